@@ -17,7 +17,7 @@ async function openSignIn(): Promise<Page> {
   return phone
 }
 
-const toArabic = (text: string) => text.replace(/\d/g, (digit) => '٠١٢٣٤٥٦٧٨٩'[Number(digit)]!)
+const toArabicDigits = (text: string) => text.replace(/\d/g, (digit) => '٠١٢٣٤٥٦٧٨٩'[Number(digit)]!)
 
 async function chooseCountry(phone: Page, from: string, to: string): Promise<void> {
   await phone.getByRole('button', { name: from }).click()
@@ -89,7 +89,7 @@ test('the user creates an account with Arabic digits; going back doesn’t short
   await phone.getByText(/^Resend in (80|7\d) s/).waitFor()
 
   await fillNewPassword(phone, 'sunny-days')
-  await field(phone, 'Verification code').fill(`${toArabic(verificationCode)} `)
+  await field(phone, 'Verification code').fill(`${toArabicDigits(verificationCode)} `)
   await loseAnswer(phone, V2ApiPaths.REGISTER)
   await press(phone, 'Create account')
   await waitForHome(phone)

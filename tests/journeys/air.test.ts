@@ -4,7 +4,9 @@ import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
+/** The params of a device in the simulated world. */
 const paramsOf = (name: string) => find(name).itemData['params']
+/** Changes a device's params as if the device had done so itself. */
 const report = (name: string, params: object) => simulator.world.report(find(name), params)
 const minute = 60_000
 

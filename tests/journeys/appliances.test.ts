@@ -6,19 +6,20 @@ import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
+/** The params of a device in the simulated world. */
 const paramsOf = (name: string) => find(name).itemData['params']
 /** Runs a command of the simulator's panel for this device. */
 const runPanelCommand = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
 
-async function openAt(room: string, name: string): Promise<Page> {
+async function openDevicePage(room: string, name: string): Promise<Page> {
   const phone = await openHome(simulator)
   await openDevice(phone, room, name)
   return phone
 }
 
 test('a robot vacuum drives while the user holds the steering pad, and can be started again after a fault', async () => {
-  const phone = await openAt('Laundry', 'Robot')
+  const phone = await openDevicePage('Laundry', 'Robot')
   const steer = phone.getByRole('slider', { name: 'Steer' })
   await steer.hover({ position: { x: 100, y: 20 } }) // once the page stands still
   const pad = (await steer.boundingBox())!
@@ -37,7 +38,7 @@ test('a robot vacuum drives while the user holds the steering pad, and can be st
 })
 
 test('a washing machine’s page shows the time left and faults, and can delay the start', async () => {
-  const phone = await openAt('Laundry', 'Washer')
+  const phone = await openDevicePage('Laundry', 'Washer')
   await phone.getByText('2 h 5 min').waitFor()
   await settle(phone)
   runPanelCommand('applianceFault', 'Washer', { code: 26 })
@@ -58,7 +59,7 @@ test('a washing machine’s page shows the time left and faults, and can delay t
 })
 
 test('a bed’s timers can only turn it off', async () => {
-  const phone = await openAt('Bedroom', 'Big bed')
+  const phone = await openDevicePage('Bedroom', 'Big bed')
   await press(phone, 'Schedule')
   await press(phone, /^(Add|New)/)
   await phone.getByRole('radio', { name: /Off$/ }).waitFor()

@@ -72,8 +72,11 @@ export async function openSettings(phone: Page, room: string, name: string): Pro
 export function worldOf(simulator: Simulator) {
   const { find } = simulator
   return {
+    /** The id of a device. */
     idOf: (name: string): string => find(name).itemData['deviceid'],
+    /** The params of a device. */
     read: (name: string): Params => find(name).itemData['params'],
+    /** Runs a command of the simulator's panel. */
     act: (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields),
   }
 }

@@ -8,6 +8,7 @@ import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
+/** The params of a device in the simulated world. */
 const paramsOf = (name: string): Params => find(name).itemData['params']
 
 /** Drags a finger over the colours. Returns when each command has reached the light, as long as the finger was down. */
@@ -63,18 +64,19 @@ test('an LED strip without Wi-Fi is controlled over Bluetooth while its page is 
 })
 
 test('an LED strip connects as soon as the user turns Bluetooth on', async () => {
-  const answer = (...args: unknown[]) =>
+  /** Sets what the simulated phone answers, such as `refused` for `bluetoothOn`. */
+  const setPhoneAnswer = (...args: unknown[]) =>
     fetch(`${simulator.url}/sim/native/Air/setAnswer`, {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: JSON.stringify({ args }),
     })
-  await answer('bluetoothOn', 'refused')
+  await setPhoneAnswer('bluetoothOn', 'refused')
   const phone = await openHome(simulator, 'Showroom')
   await phone.context().grantPermissions(['geolocation'])
   await findDevice(phone, 'Belt without Wi-Fi')
   await phone.getByText(/Bluetooth is off on your phone/).waitFor()
-  await answer('bluetoothOn', '')
+  await setPhoneAnswer('bluetoothOn', '')
   for (const state of ['turning_on', 'on'])
     simulator.world.tell('native', { event: 'BleManagerDidUpdateState', payload: { state } })
   await phone.getByRole('switch', { name: 'Belt without Wi-Fi' }).waitFor()
@@ -150,11 +152,11 @@ test('two phones change the same scene of an LED strip, and both changes are kep
   await ben.getByLabel('Name').fill('Sweets')
   await ben.getByRole('button', { name: 'Save' }).click()
   await ben.getByRole('radio', { name: 'Sweets' }).waitFor()
-  const stored = () => {
+  const getStoredScene = () => {
     const [, scenes] = Object.entries(find(name).itemData['tags']).find(([key]) => key.startsWith('diySceneArr_'))!
     return (scenes as Params[]).find((scene) => scene['name'] === 'Sweets')
   }
-  await expect.poll(stored).toMatchObject({ diySpeed: 60, diyRGB: { length: 3 } })
+  await expect.poll(getStoredScene).toMatchObject({ diySpeed: 60, diyRGB: { length: 3 } })
 })
 
 test('over Bluetooth, the clock light’s timers are listed and can be turned off', async () => {
@@ -167,12 +169,12 @@ test('over Bluetooth, the clock light’s timers are listed and can be turned of
   await phone.getByText('Connected over Bluetooth').waitFor()
   await phone.getByRole('button', { name: /Schedule/ }).click()
   await phone.getByRole('switch').nth(1).waitFor()
-  const states = async () =>
+  const readSwitches = async () =>
     Promise.all((await phone.getByRole('switch').all()).map((one) => one.getAttribute('aria-checked')))
-  await expect.poll(states).toEqual(['true', 'false'])
+  await expect.poll(readSwitches).toEqual(['true', 'false'])
   await phone.getByRole('switch').first().click()
   await expect.poll(() => paramsOf('Clock light')['timers'].map(({ enabled }: Params) => enabled)).toEqual([0, 0])
-  await expect.poll(states).toEqual(['false', 'false'])
+  await expect.poll(readSwitches).toEqual(['false', 'false'])
 })
 
 test('two phones at one clock light show the same timers, countdowns too', async () => {
@@ -187,29 +189,29 @@ test('two phones at one clock light show the same timers, countdowns too', async
   await expect.poll(() => paramsOf('Clock light')['timers']).toHaveLength(3)
   await findDevice(ben, 'Clock light')
   await ben.getByRole('button', { name: /Countdown/ }).click()
-  const getLast = (phone: Page) => phone.getByRole('switch').last()
-  await expect.poll(() => getLast(ben).getAttribute('aria-checked')).toBe('true')
+  const findLastSwitch = (phone: Page) => phone.getByRole('switch').last()
+  await expect.poll(() => findLastSwitch(ben).getAttribute('aria-checked')).toBe('true')
   await settle(ann)
-  await getLast(ann).click()
+  await findLastSwitch(ann).click()
   await expect.poll(() => paramsOf('Clock light')['timers'].at(-1).enabled).toBe(0)
-  await expect.poll(() => getLast(ben).getAttribute('aria-checked')).toBe('false')
+  await expect.poll(() => findLastSwitch(ben).getAttribute('aria-checked')).toBe('false')
 })
 
 test('a scene’s action can start one of the LED strip’s own scenes with the chosen speed', async () => {
   const phone = await openHome(simulator, 'Showroom')
   const name = 'Belt with own scenes'
-  const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+  const pressSave = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginScene(phone, 'Light belts', name)
   await phone.getByRole('switch', { name: 'Scenes', exact: true }).click()
   await press(phone, /Auto cycle/)
   await phone.getByRole('radio', { name: 'CMY jump' }).click()
   await phone.getByRole('slider', { name: 'Speed' }).focus()
   for (let step = 0; step < 10; step++) await phone.keyboard.press('ArrowLeft')
-  await save()
-  await save()
-  await save()
+  await pressSave()
+  await pressSave()
+  await pressSave()
   await phone.getByLabel('Scene name').fill('Party')
-  await save()
+  await pressSave()
   simulator.world.report(find(name), { switch: 'off', mode: 1 })
   await press(phone, 'Try it now')
   await expect.poll(() => paramsOf(name)).toMatchObject({ switch: 'on', mode: 12, speed12: 40, bright12: 50 })

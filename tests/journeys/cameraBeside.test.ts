@@ -5,8 +5,9 @@ import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const frontCamera = 'Front door camera'
-const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
+const findPicture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
 
+/** Opens a home on a phone that may use its own camera and microphone. */
 async function openHome(home?: string): Promise<Page> {
   const phone = await openAt(simulator, home)
   await phone.context().grantPermissions(['camera', 'microphone'])
@@ -19,11 +20,11 @@ test('the user can show a camera’s picture on a device’s page, and remove it
   await see(phone, /See what’s happening/)
   await press(phone, 'Watch with a camera')
   await phone.getByRole('radio', { name: frontCamera }).click()
-  await picture(phone, `${frontCamera}, live`).waitFor()
+  await findPicture(phone, `${frontCamera}, live`).waitFor()
   await settle(phone)
   await phone.reload()
   await openDevice(phone, 'Hall', 'Hall switch')
-  await picture(phone, `${frontCamera}, live`).waitFor()
+  await findPicture(phone, `${frontCamera}, live`).waitFor()
   await expect.poll(() => phone.getByText(/See what’s happening/).count()).toBe(0)
   await press(phone, `Open ${frontCamera}`)
   await press(phone, 'Talk')
@@ -31,7 +32,7 @@ test('the user can show a camera’s picture on a device’s page, and remove it
   await press(phone, 'Stop watching with a camera')
   await press(phone, 'Stop showing')
   await phone.getByRole('button', { name: 'Watch with a camera' }).waitFor()
-  await picture(phone, `${frontCamera}, live`).waitFor({ state: 'detached' })
+  await findPicture(phone, `${frontCamera}, live`).waitFor({ state: 'detached' })
 })
 
 test('an old phone can be the camera on a device’s page, and plays without permission for the microphone', async () => {
@@ -39,12 +40,12 @@ test('an old phone can be the camera on a device’s page, and plays without per
   await openDevice(phone, 'Hall', 'Hall switch')
   await press(phone, 'Watch with a camera')
   await phone.getByRole('radio', { name: 'Old phone' }).click()
-  await picture(phone, 'Old phone, live').waitFor()
+  await findPicture(phone, 'Old phone, live').waitFor()
   await press(phone, 'Open Old phone')
   await phone.getByLabel('Battery 49%').waitFor()
   await press(phone, 'Talk')
   await see(phone, 'Orvane doesn’t have permission for this')
-  await picture(phone, 'Old phone, live').waitFor()
+  await findPicture(phone, 'Old phone, live').waitFor()
 })
 
 const longName = 'Lamp in the boat house beside the landing stage'

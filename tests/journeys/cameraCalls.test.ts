@@ -17,9 +17,11 @@ const act = (command: string, name: string, fields: object = {}) =>
 /** The names of the requests that a camera has received from the app. */
 const getReceivedRequests = (name: string) => getLines(simulator.world).find(find(name))?.heard ?? []
 
+/** The photos and clips that the app has saved on the phone. */
 const getGallery = () => getCameras(simulator.world).gallery
 /** The state of the phone's microphone and speaker. */
 const getSound = () => getCameras(simulator.world).sound
+/** The label of the picture that the old phone, which serves as a camera, shows now. */
 const describeOldPhonesPicture = () => describeLook(getLines(simulator.world).getLook(find(old)))
 
 const waitForPicture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true }).waitFor()
@@ -112,21 +114,22 @@ test('an old phone used as a camera shows its picture, which can be rotated and 
 
   // the finger goes while the phone has no network
   const turn = vi.spyOn(getLines(simulator.world), 'turn')
-  const direction = () => turn.mock.lastCall?.[1]
+  /** The direction of the last command to turn the camera: 2 is right, 0 stops it. */
+  const getLastDirection = () => turn.mock.lastCall?.[1]
   await phone.getByRole('button', { name: 'Right', exact: true }).hover()
   await phone.mouse.down()
-  await expect.poll(direction).toBe(2)
+  await expect.poll(getLastDirection).toBe(2)
   await phone.context().setOffline(true)
   await phone.mouse.up()
   await settle(phone)
   await phone.context().setOffline(false)
-  await expect.poll(direction).toBe(0)
+  await expect.poll(getLastDirection).toBe(0)
   simulator.forgetProblems()
 })
 
 test('leaving the page mutes the microphone', async () => {
   const phone = await openHome(simulator)
-  const open = async () => {
+  const reopenCamera = async () => {
     await phone.getByRole('button', { name: `${old}, details` }).click()
     await waitForPicture(phone, describeOldPhonesPicture())
   }
@@ -143,7 +146,7 @@ test('leaving the page mutes the microphone', async () => {
 
   // the app goes to the background
   await settle(phone)
-  await open()
+  await reopenCamera()
   await press(phone, 'Talk')
   await expect.poll(() => getSound().microphone).toBe('open')
   await hide(phone, true)
@@ -252,8 +255,8 @@ test('a call to a tablet continues after a short interruption, and is listed aft
     .last()
     .click()
   await see(phone, 'Ringing…')
-  const line = () => getLines(simulator.world).find(find(tablet))!
-  await expect.poll(() => [line().offers, line().answers]).toEqual([3, 1])
+  const getConnection = () => getLines(simulator.world).find(find(tablet))!
+  await expect.poll(() => [getConnection().offers, getConnection().answers]).toEqual([3, 1])
   await expect.poll(() => getSound().microphone).toBe('silent')
   await phone.clock.install()
   await act('sayOnLine', tablet, { text: 'CallAnswered' })

@@ -11,14 +11,14 @@ const { idOf, act } = worldOf(simulator)
 const { camera, openPhone, openFront, hearFrame } = frontCameraOf(simulator)
 
 /** Opens the choice of a sensor that makes the camera record. The button works once the camera has told about its card. */
-const addSensor = (phone: Page) =>
+const openSensorChoice = (phone: Page) =>
   phone.getByRole('button', { name: 'Add', exact: true }).and(phone.locator('[aria-busy="false"]')).last().click()
 
 test('a camera records when a smoke alarm goes off; deleting the alarm also removes this rule', async () => {
   const phone = await openPhone()
   await openDevice(phone, 'Porch', front)
   await press(phone, 'Event recording')
-  await addSensor(phone)
+  await openSensorChoice(phone)
   await phone.getByRole('radio', { name: 'Smoke alarm', exact: true }).click()
   await phone.getByRole('radio', { name: 'Smoke detected' }).click()
   await press(phone, 'Save')
@@ -53,25 +53,25 @@ test('two phones share a camera, and the rule by which it records', async () => 
   await press(ben, 'Flip picture')
   await picture(ann, `${front}, live`).waitFor()
 
-  const pickSmoke = async (phone: Page) => {
-    await addSensor(phone)
+  const chooseSmokeSensor = async (phone: Page) => {
+    await openSensorChoice(phone)
     await phone.getByRole('radio', { name: 'Cellar smoke', exact: true }).click()
     await press(phone, 'Save') // the page stays open, as no event is chosen yet
     await phone.getByRole('radio', { name: 'Smoke detected' }).click()
   }
-  const saveSmoke = async (phone: Page) => {
+  const saveSmokeSensor = async (phone: Page) => {
     await press(phone, 'Save')
     await phone.getByRole('button', { name: called('Cellar smoke') }).waitFor()
   }
   for (const phone of [ann, ben]) await press(phone, 'Event recording')
-  await pickSmoke(ben) // and saves it only after her
-  await pickSmoke(ann)
-  await saveSmoke(ann)
+  await chooseSmokeSensor(ben) // and saves it only after her
+  await chooseSmokeSensor(ann)
+  await saveSmokeSensor(ann)
   await settle(ann)
-  const readRule = () => find(front).itemData['deviceFeature'][0].sceneId
-  const rule = readRule()
-  await saveSmoke(ben)
-  await expect.poll(readRule).toBe(rule)
+  const getRuleId = () => find(front).itemData['deviceFeature'][0].sceneId
+  const rule = getRuleId()
+  await saveSmokeSensor(ben)
+  await expect.poll(getRuleId).toBe(rule)
   for (const phone of [ann, ben]) await goBack(phone)
   await picture(ben, `${front}, live`).waitFor()
   await goBack(ann)

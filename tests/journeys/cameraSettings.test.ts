@@ -8,15 +8,17 @@ const simulator = useSimulator({ staysOpen: true })
 const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'
 const { find } = simulator
-const cameraOf = (name: string) => getCameras(simulator.world).findByThing(find(name))!
-const settings = () => cameraOf(front).settings
+const findCamera = (name: string) => getCameras(simulator.world).findByThing(find(name))!
+/** The settings that the front door camera has stored. */
+const getFrontSettings = () => findCamera(front).settings
 /** Lets the front door camera refuse one kind of request, or reject all; without arguments it works again. */
-const fail = (only?: string, answers: string | undefined = only && 'refuse') =>
+const setCameraFault = (only?: string, answers: string | undefined = only && 'refuse') =>
   act('cameraFaults', { id: idOf(front), answers, only, once: false })
 /** Ends the faults that a test has set. */
-afterEach(() => fail())
+afterEach(() => setCameraFault())
 
-async function openInSettings(phone: Page, room: string, name: string, row: string): Promise<void> {
+/** Opens an entry of a device's settings. */
+async function openSettingsEntry(phone: Page, room: string, name: string, row: string): Promise<void> {
   await openDevice(phone, room, name)
   await press(phone, 'Settings')
   await press(phone, row)
@@ -25,12 +27,12 @@ async function openInSettings(phone: Page, room: string, name: string, row: stri
 test('a camera’s settings are saved on it; if it refuses one, the app says so', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
-  await openInSettings(phone, 'Porch', front, 'Camera settings')
+  await openSettingsEntry(phone, 'Porch', front, 'Camera settings')
   await press(phone, /^Speaker volume, 60%/)
   await pick(phone, 'Low')
   await press(phone, 'Save')
   await button(phone, /^Speaker volume, Low/).waitFor()
-  await expect.poll(() => settings()['volumes'].speakerVolume).toBe(40)
+  await expect.poll(() => getFrontSettings()['volumes'].speakerVolume).toBe(40)
   await goBack(phone)
   await press(phone, 'Camera settings')
   await button(phone, /^Speaker volume, Low/).waitFor()
@@ -46,10 +48,10 @@ test('a camera’s settings are saved on it; if it refuses one, the app says so'
   await press(phone, 'Stream password')
   await phone.locator('input').and(phone.getByLabel('Stream password')).fill('a#b')
   await press(phone, 'Save')
-  await fail('setRTSPInfo')
+  await setCameraFault('setRTSPInfo')
   await press(phone, 'Save and show the address')
   await see(phone, 'That didn’t work')
-  await fail()
+  await setCameraFault()
   await press(phone, 'Save and show the address')
   await see(phone, 'rtsp://rtsp:a%23b@192.168.1.77:554/av_stream/ch0')
   await press(phone, 'Copy')
@@ -57,13 +59,13 @@ test('a camera’s settings are saved on it; if it refuses one, the app says so'
   await goBack(phone)
   await goBack(phone)
 
-  const before = JSON.stringify(settings()['rtsp'])
-  await fail('getRTSPInfo')
+  const before = JSON.stringify(getFrontSettings()['rtsp'])
+  await setCameraFault('getRTSPInfo')
   await press(phone, 'Stream to other apps')
   await button(phone, 'Try again').waitFor()
   await expect.poll(() => phone.getByRole('switch', { name: 'RTSP' }).count()).toBe(0)
-  await expect.poll(() => JSON.stringify(settings()['rtsp'])).toBe(before)
-  await fail()
+  await expect.poll(() => JSON.stringify(getFrontSettings()['rtsp'])).toBe(before)
+  await setCameraFault()
 })
 
 /** Turns the wheels of the open sheet to a time; minutes in quarter hours. */
@@ -88,21 +90,21 @@ const setNightTimes = async (phone: Page) => {
 
 test('a camera that doesn’t answer says so, and can be asked again', async () => {
   const phone = await openHome(simulator)
-  await fail(undefined, 'reject')
-  await openInSettings(phone, 'Porch', front, 'Camera settings')
+  await setCameraFault(undefined, 'reject')
+  await openSettingsEntry(phone, 'Porch', front, 'Camera settings')
   await see(phone, /The camera can’t be reached/)
   await expect.poll(() => button(phone, /^Speaker volume/).count()).toBe(0)
-  await fail()
+  await setCameraFault()
   await press(phone, 'Try again')
   await button(phone, /^Speaker volume, /).waitFor()
   await goBack(phone)
 
-  await fail(undefined, 'reject')
+  await setCameraFault(undefined, 'reject')
   await press(phone, 'Record on the camera')
   await button(phone, 'Try again').waitFor()
   await phone.getByRole('switch', { name: 'Record on the camera' }).click()
   await see(phone, /Check your connection/)
-  await fail()
+  await setCameraFault()
   await press(phone, 'Try again')
   await see(phone, 'OK')
   await goBack(phone)
@@ -122,7 +124,7 @@ test('a camera that doesn’t answer says so, and can be asked again', async () 
 
 test('the camera records at the chosen hours, and keeps them if it refuses new ones; its card can be formatted', async () => {
   const phone = await openHome(simulator)
-  await openInSettings(phone, 'Porch', front, 'Record on the camera')
+  await openSettingsEntry(phone, 'Porch', front, 'Record on the camera')
   await see(phone, 'OK')
   await press(phone, 'When to record')
   await pick(phone, 'At set times')
@@ -131,7 +133,7 @@ test('the camera records at the chosen hours, and keeps them if it refuses new o
   await setNightTimes(phone)
   await press(phone, 'Save')
   const night = [{ index: 1, starthour: 22, startminute: 0, endhour: 6, endminute: 0 }]
-  await expect.poll(() => settings()['plans']).toEqual(night)
+  await expect.poll(() => getFrontSettings()['plans']).toEqual(night)
   await settle(phone)
   await phone.getByRole('radio', { name: 'At set times', checked: true }).waitFor()
   await press(phone, 'Set the times')
@@ -141,7 +143,7 @@ test('the camera records at the chosen hours, and keeps them if it refuses new o
   await act('cameraFaults', { id: idOf(front), answers: 'refuse', only: 'setTimerPlan', once: true })
   await press(phone, 'Save')
   await see(phone, 'That didn’t work')
-  await expect.poll(() => settings()['plans']).toEqual(night)
+  await expect.poll(() => getFrontSettings()['plans']).toEqual(night)
   await button(phone, /^To, 07:15/).waitFor()
   await goBack(phone)
   await press(phone, 'Leave')
@@ -160,7 +162,7 @@ test('the camera records at the chosen hours, and keeps them if it refuses new o
   await see(phone, 'OK')
   await press(phone, 'Recordings on the card')
   await see(phone, 'No recordings on the card yet')
-  cameraOf(front).cardRecords = undefined
+  findCamera(front).cardRecords = undefined
 })
 
 test('a camera watches on the days and hours that were chosen', async () => {
@@ -170,18 +172,18 @@ test('a camera watches on the days and hours that were chosen', async () => {
   await press(phone, 'Motion detection')
   await pick(phone, 'High')
   await press(phone, 'Save')
-  await expect.poll(() => settings()['motion']).toEqual({ motionStatus: 75, warningStatus: 1 })
+  await expect.poll(() => getFrontSettings()['motion']).toEqual({ motionStatus: 75, warningStatus: 1 })
   await settle(phone)
   await press(phone, 'Motion detection')
   await phone.getByRole('radio', { name: 'High', checked: true }).waitFor()
 
-  const chooseDays = async (...days: string[]) => {
+  const toggleDays = async (...days: string[]) => {
     for (const day of days) await phone.getByRole('checkbox', { name: day }).click()
   }
-  settings()['zone'] = { timeZoneHour: 13, timeZoneMinu: 45 }
+  getFrontSettings()['zone'] = { timeZoneHour: 13, timeZoneMinu: 45 }
   await press(phone, 'Active times')
   await button(phone, /^Time zone, UTC 13:45/).waitFor()
-  await chooseDays('Monday', 'Tuesday', 'Wednesday')
+  await toggleDays('Monday', 'Tuesday', 'Wednesday')
   await phone.getByRole('switch', { name: 'All day' }).click()
   await setNightTimes(phone)
   await press(phone, 'Save')
@@ -190,14 +192,14 @@ test('a camera watches on the days and hours that were chosen', async () => {
   await button(phone, /^To, 06:00 the next day/).waitFor()
   await button(phone, /^Repeat, Mon, Tue, Wed|^Repeat, Monday/).waitFor()
 
-  await chooseDays('Sunday')
+  await toggleDays('Sunday')
   await phone.getByRole('switch', { name: 'All day' }).click()
   await press(phone, 'Save')
   await settle(phone)
   await press(phone, 'Active times')
   await phone.getByRole('switch', { name: 'All day', checked: true }).waitFor()
   await expect
-    .poll(() => settings()['motionPlans'].map(({ weekPlan }: { weekPlan: string }) => weekPlan.includes('1')))
+    .poll(() => getFrontSettings()['motionPlans'].map(({ weekPlan }: { weekPlan: string }) => weekPlan.includes('1')))
     .toEqual([true, true, true, true, false, false, false])
 })
 
@@ -206,9 +208,9 @@ test('all pages show the current state of a camera’s memory card', async () =>
   await phone.clock.install()
   /** Lets ten seconds pass, after which pages ask the camera again. */
   const passTenSeconds = () => phone.clock.fastForward(10_000)
-  await openInSettings(phone, 'Porch', front, 'Record on the camera')
+  await openSettingsEntry(phone, 'Porch', front, 'Record on the camera')
   await see(phone, 'OK')
-  settings()['isRecording'] = '1' // another phone
+  getFrontSettings()['isRecording'] = '1' // another phone
   await passTenSeconds()
   await phone.getByRole('switch', { name: 'Record on the camera', checked: true }).waitFor()
   await act('cameraCard', { id: idOf(front), state: 1 })
@@ -230,16 +232,16 @@ test('all pages show the current state of a camera’s memory card', async () =>
   await phone.getByRole('tab', { name: 'Card' }).click()
   await see(phone, 'Formatting…')
   await act('cameraFaults', { id: idOf(front), formatsForEver: false })
-  cameraOf(front).formatting = 0
+  findCamera(front).formatting = 0
   await passTenSeconds()
   await see(phone, 'No recordings on the card yet')
-  cameraOf(front).cardRecords = undefined
+  findCamera(front).cardRecords = undefined
 })
 
 test('a camera takes over the phone’s time zone', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await inTimeZone(phone, 'Asia/Kolkata', async () => {
-    await openInSettings(phone, 'Cameras', 'Gate camera', 'Camera settings')
+    await openSettingsEntry(phone, 'Cameras', 'Gate camera', 'Camera settings')
     await press(phone, 'Use the phone’s time zone')
     await see(phone, 'Done')
     await expect.poll(() => find('Gate camera').itemData['params'].timeZone).toBe(5.5)

@@ -9,7 +9,8 @@ const simulator = useSimulator()
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const { camera, openPhone, openFront, hearFrame } = frontCameraOf(simulator)
-const gallery = () => getCameras(simulator.world).gallery
+/** The photos and clips that the app has saved on the phone. */
+const getGallery = () => getCameras(simulator.world).gallery
 
 test('a camera shows its picture and carries out commands', async () => {
   const phone = await openPhone()
@@ -80,8 +81,8 @@ test('photos and clips of a camera are saved on the phone; if it’s full or off
   await phone.waitForTimeout(1000) // the clip holds only what the browser has drawn meanwhile
   await press(phone, 'Record')
   await see(phone, 'Clip saved')
-  await expect.poll(() => gallery().map(({ kind }) => kind)).toEqual(['clip', 'photo'])
-  await expect.poll(() => gallery()[0]!.size).toBeGreaterThan(1000)
+  await expect.poll(() => getGallery().map(({ kind }) => kind)).toEqual(['clip', 'photo'])
+  await expect.poll(() => getGallery()[0]!.size).toBeGreaterThan(1000)
 
   await phone.clock.fastForward(3000)
   await phone.getByText('Clip saved').waitFor({ state: 'detached' })
@@ -90,20 +91,20 @@ test('photos and clips of a camera are saved on the phone; if it’s full or off
   await see(phone, 'Your phone is out of storage')
   await act('fillPhone', { isFull: false })
 
-  // the browser's own “offline” would cut off the simulated phone, and with it the picture
-  const connect = (isOnline: boolean) =>
+  /** Tells the app that it's online or offline. Really cutting it off would also end the camera's picture. */
+  const setOnline = (isOnline: boolean) =>
     phone.evaluate((onLine) => {
       Object.defineProperty(navigator, 'onLine', { value: onLine, configurable: true })
       dispatchEvent(new Event(onLine ? 'online' : 'offline'))
     }, isOnline)
-  await connect(false)
+  await setOnline(false)
   for (const tool of ['Talk', 'Listen', 'Photo', 'Record']) {
     await press(phone, tool)
     await see(phone, /Check your connection/)
     await phone.clock.fastForward(3000)
     await phone.getByText(/Check your connection/).waitFor({ state: 'detached' })
   }
-  await connect(true)
+  await setOnline(true)
   simulator.forgetProblems()
 })
 

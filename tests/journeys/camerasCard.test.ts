@@ -12,6 +12,7 @@ const { idOf, act } = worldOf(simulator)
 const { homeOf, openTab, forget } = smartCentreOf(simulator)
 
 const findLivePicture = (phone: Page, name: string) => phone.getByRole('img', { name: `${name}, live`, exact: true })
+/** Whether a phone plays this camera's live picture. */
 const isWatched = (name: string) => getCameras(simulator.world).findByThing(find(name))!.isWatched
 const front = 'Front door camera'
 const garage = 'Garage camera'

@@ -7,6 +7,7 @@ import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
+/** The params of a device in the simulated world. */
 const paramsOf = (name: string) => find(name).itemData['params']
 
 test('the list shows a sensor’s temperature in degrees', async () => {
@@ -109,18 +110,18 @@ test('a humidity rule that was turned off can be turned on again after a restart
   })
   const phone = await openHome(simulator)
   await phone.reload()
-  const turnRuleOnOrOff = async () => {
+  const toggleHumidityRule = async () => {
     await openDevice(phone, 'Bedroom', 'Ceiling fan')
     await phone.getByRole('button', { name: 'Automatic', exact: true }).click()
     await phone.getByRole('button', { name: 'Humidity above, 70% · On' }).waitFor()
     await phone.getByRole('switch', { name: 'Enabled' }).click()
     await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   }
-  await turnRuleOnOrOff()
+  await toggleHumidityRule()
   await expect.poll(() => paramsOf('Ceiling fan').deviceType).toBe('normal')
   await settle(phone)
   await phone.reload()
-  await turnRuleOnOrOff()
+  await toggleHumidityRule()
   await expect.poll(() => paramsOf('Ceiling fan')).toMatchObject({ deviceType: 'humidity', targets: limits })
 })
 
@@ -204,8 +205,9 @@ test('two phones plan one week of a radiator', async () => {
 })
 
 test('two phones change the same time of a radiator’s schedule, and both changes are kept', async () => {
-  const getTimes = () => readDay(paramsOf('Study radiator').mon)!.slice(0, 2)
-  const [before] = getTimes()
+  /** The first two times of the radiator's Monday, with their temperatures. */
+  const getFirstMondayTimes = () => readDay(paramsOf('Study radiator').mon)!.slice(0, 2)
+  const [before] = getFirstMondayTimes()
   const phones = await openWeeks()
   for (const [place, phone] of phones.entries()) {
     await phone.getByRole('radio', { name: 'Mon' }).click()
@@ -223,7 +225,7 @@ test('two phones change the same time of a radiator’s schedule, and both chang
     await settle(phone)
   }
   const { start, target } = before!
-  await expect.poll(getTimes).toEqual([
+  await expect.poll(getFirstMondayTimes).toEqual([
     { start: start - 60, target },
     { start, target: target + 5 },
   ])

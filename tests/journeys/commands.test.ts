@@ -6,9 +6,9 @@ import { awaitSearch, getCalls } from './traffic'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
-const readChannels = (name: string): string[] =>
+const getChannelStates = (name: string): string[] =>
   find(name).itemData['params'].switches.map((channel: { switch: string }) => channel.switch)
-const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
+const openRoom = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
 const findSwitch = (phone: Page, name: string, checked: boolean) =>
   phone.getByRole('switch', { name: called(name), checked })
 
@@ -24,7 +24,7 @@ test('a press on one channel leaves alone what another phone has just switched',
   const pressSwitch = (phone: Page, place: number) => phone.getByRole('switch').nth(place).click()
   await pressSwitch(phones[0]!, 2)
   await pressSwitch(phones[1]!, 3)
-  await expect.poll(() => readChannels('Ceiling lights').slice(2)).toEqual(['off', 'off'])
+  await expect.poll(() => getChannelStates('Ceiling lights').slice(2)).toEqual(['off', 'off'])
   lights.delay = 0
 })
 
@@ -34,17 +34,17 @@ test('a group counts as on while one of its devices is; a message names those th
   const phones = [await openHome(simulator), await openHome(simulator)]
   const [ann, ben] = phones as [Page, Page]
   for (const phone of phones) {
-    await goTo(phone, 'Hall')
+    await openRoom(phone, 'Hall')
     await scrollTo(phone, phone.getByRole('switch', { name: channel }))
   }
-  const setFirstChannel = (name: string, word: string) =>
+  const reportFirstChannel = (name: string, word: string) =>
     simulator.world.report(find(name), { switches: [{ outlet: 0, switch: word }] })
   await findSwitch(ann, channel, false).click()
   for (const phone of phones) await findSwitch(phone, channel, true).waitFor()
-  setFirstChannel(members[0]!, 'off')
+  reportFirstChannel(members[0]!, 'off')
   await ben.waitForTimeout(500)
   await findSwitch(ben, channel, true).waitFor()
-  setFirstChannel(members[1]!, 'off')
+  reportFirstChannel(members[1]!, 'off')
   for (const phone of phones) await findSwitch(phone, channel, false).waitFor()
 
   find(members[1]!).fault = 'refuse'
@@ -54,7 +54,7 @@ test('a group counts as on while one of its devices is; a message names those th
   find(members[1]!).fault = undefined
   await settle(ann)
   await ann.reload()
-  await goTo(ann, 'Hall')
+  await openRoom(ann, 'Hall')
   await scrollTo(ann, ann.getByRole('switch', { name: channel }))
   await findSwitch(ann, channel, true).waitFor()
 })
@@ -78,7 +78,7 @@ test('when the access token has expired, the next press still works and renews i
   simulator.forgetProblems()
 })
 
-/** A phone at home that has looked through the home network. */
+/** Opens a phone and waits until it has searched the home network for devices. */
 async function openSearched(): Promise<Page> {
   const phone = await openHome(simulator)
   await awaitSearch(phone)
@@ -128,24 +128,25 @@ test('another device in the local network can’t pretend to be the user’s, an
   await phone.waitForTimeout(500)
   await findSwitch(phone, 'Desk lamp', true).click()
   await findSwitch(phone, 'Desk lamp', false).waitFor()
-  const wasAsked = () => getLanCommands().some((call) => call.includes(address))
-  await expect.poll(() => [desk.itemData['params'].switch, wasAsked()]).toEqual(['off', false])
+  /** Whether the app has sent a command to the device that pretends to be the lamp. */
+  const hasImpostorCommand = () => getLanCommands().some((call) => call.includes(address))
+  await expect.poll(() => [desk.itemData['params'].switch, hasImpostorCommand()]).toEqual(['off', false])
 })
 
 test('the result of a firmware update is shown on whatever page the user is', async () => {
   const phone = await openHome(simulator)
-  const update = async () => {
+  const updateFirmware = async () => {
     await press(phone, /^Firmware 3/)
     await press(phone, 'Update now')
     await press(phone, /^Update$/)
   }
   await openSettings(phone, 'Kitchen', 'Kettle')
   simulator.world.upgradeOutcome = 'fails'
-  await update()
+  await updateFirmware()
   await phone.getByText('Kettle couldn’t be updated').waitFor()
   simulator.world.upgradeOutcome = undefined
   await phone.getByText('3.6.0').waitFor()
-  await update()
+  await updateFirmware()
   await phone.getByText('Updating', { exact: true }).waitFor()
   await press(phone, /^Back$/)
   simulator.world.clock.step(20_000)

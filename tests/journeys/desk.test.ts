@@ -3,7 +3,7 @@ import { openDesk } from './atHome'
 import { settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const getLamp = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData
+const getDeskLamp = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData
 
 test('the panel beside the phone switches devices and sets the phone’s colours and language, which stay after a reload', async () => {
   const { desk, phone } = await openDesk(simulator)
@@ -11,17 +11,17 @@ test('the panel beside the phone switches devices and sets the phone’s colours
   await lampSwitch.click()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).click()
   await expect.poll(() => lampSwitch.isChecked()).toBe(false)
-  await expect.poll(() => getLamp()['params'].switch).toBe('off')
+  await expect.poll(() => getDeskLamp()['params'].switch).toBe('off')
 
   await desk.getByRole('button', { name: 'Dark' }).click()
-  const getScheme = () => phone.locator('html').evaluate((root) => getComputedStyle(root).colorScheme)
-  await expect.poll(getScheme).toBe('dark')
+  const getColourScheme = () => phone.locator('html').evaluate((root) => getComputedStyle(root).colorScheme)
+  await expect.poll(getColourScheme).toBe('dark')
 
   await desk.getByRole('button', { name: '中文' }).click()
   await phone.getByRole('tab', { name: '场景' }).waitFor()
   await desk.reload()
   await phone.getByRole('tab', { name: '场景' }).waitFor()
-  await expect.poll(() => getScheme()).toBe('dark')
+  await expect.poll(() => getColourScheme()).toBe('dark')
 })
 
 test('a second phone without internet still switches devices over the local network', async () => {
@@ -40,6 +40,6 @@ test('a second phone without internet still switches devices over the local netw
 
   await desk.getByRole('button', { name: 'One phone' }).click()
   await desk.locator('#second-phone').waitFor({ state: 'detached' })
-  await expect.poll(() => getLamp()['params'].switch).toBe('on')
+  await expect.poll(() => getDeskLamp()['params'].switch).toBe('on')
   simulator.forgetProblems() // the browser tells of each request that was cut off
 })

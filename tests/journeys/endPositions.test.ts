@@ -19,8 +19,8 @@ function collectCommands(name: string): object[] {
   return heard
 }
 
-/** All places that the phone shows from now on, however briefly. */
-const watchPlaces = (phone: Page) =>
+/** Collects all positions, such as “40% open”, that the phone shows from now on, however briefly. */
+const collectPositions = (phone: Page) =>
   phone.evaluateHandle(() => {
     const places = new Set<string>()
     const read = () => {
@@ -105,13 +105,13 @@ test('a new curtain’s first setup finds its end positions; a saved position ca
 test('for a curtain without end positions, the app estimates how far it has opened', async () => {
   const phone = await openAt('Unset curtain')
   await see(phone, '47% open')
-  const places = await watchPlaces(phone)
+  const places = await collectPositions(phone)
   await press(phone, 'Unset curtain, Open')
   await see(phone, 'Fully open')
   const expectedPlaces = [52, 57, 62, 67, 72, 77, 82, 87, 92, 97].map((place) => `${place}% open`)
-  const countShown = () =>
+  const countShownPositions = () =>
     places.evaluate((shown, all) => all.filter((place) => shown.has(place)).length, expectedPlaces)
-  await expect.poll(countShown).toBeGreaterThan(3) // a busy phone leaves some out
+  await expect.poll(countShownPositions).toBeGreaterThan(3) // a busy phone leaves some out
   await phone.getByRole('button', { name: 'Schedule' }).click({ force: true }) // it rests, and says why
   await phone.getByText('Set the end positions first').last().waitFor()
 })

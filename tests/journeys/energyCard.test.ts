@@ -52,8 +52,8 @@ test('the energy page and card show the group of meters that was chosen last, ev
   await settle(phone)
 
   let slow = ''
-  let letGo = () => undefined as void
-  const isLate = new Promise<void>((done) => (letGo = done))
+  let sendLateAnswer = () => undefined as void
+  const isLate = new Promise<void>((done) => (sendLateAnswer = done))
   await phone.route('**/device-consumption-query', async (route) => {
     const { id } = route.request().postDataJSON()
     slow ||= id
@@ -66,7 +66,7 @@ test('the energy page and card show the group of meters that was chosen last, ev
   await phone.getByRole('menuitem', { name: 'Kitchen' }).click()
   const kitchen = `This month ${sumOfMonth(2)} kWh`
   await phone.getByLabel(kitchen).last().waitFor()
-  letGo()
+  sendLateAnswer()
   await settle(phone)
   await phone.getByLabel(kitchen).last().waitFor()
   await goBack(phone)

@@ -10,6 +10,7 @@ const findThing = (name: string, uiid?: number) =>
   simulator.world.things.find(
     ({ itemData }) => itemData['name'] === name && (!uiid || itemData['extra'].uiid === uiid),
   )!
+/** The params of a device in the simulated world. */
 const paramsOf = (name: string, uiid?: number) => findThing(name, uiid).itemData['params']
 const pressSwitch = (phone: Page, name: string | RegExp) =>
   phone
@@ -29,8 +30,8 @@ async function openSettingsBesideKeys(phone: Page, room: string, name: string): 
   await press(phone, 'Settings')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
-/** What receivers have heard, the last first. */
-const getHeard = (command: number) =>
+/** The first three params of each Bluetooth command of this kind that the phone has sent, the newest first. */
+const getSentParams = (command: number) =>
   hear(simulator.world)
     .filter((one) => one.command === command)
     .map(({ params }) => params.slice(0, 3))
@@ -124,7 +125,7 @@ test('a camera’s low-battery notification stays on after a restart; a countdow
   await phone.getByRole('button', { name: 'Balcony light', exact: true }).click({ delay: 900 })
   await press(phone, 'Start countdown')
   await phone.getByText('Off in 5 min').first().waitFor()
-  await expect.poll(() => getHeard(25)).toEqual([[0, 5, 0]])
+  await expect.poll(() => getSentParams(25)).toEqual([[0, 5, 0]])
   await press(phone, 'Settings')
   await press(phone, 'Countdown history')
   await phone.getByText('Off in 5 min').last().waitFor()
@@ -143,7 +144,7 @@ test('a door’s running time is sent to its receiver, and only stored if that w
   await press(phone, 'Running time')
   const wheel = phone.getByRole('slider', { name: called('Running time') })
   await expect.poll(() => wheel.getAttribute('aria-valuetext')).toBe('45 s')
-  const turnTo = async (value: number) => {
+  const turnWheelTo = async (value: number) => {
     for (
       let turns = 0;
       turns < 60 && Number.parseInt((await wheel.getAttribute('aria-valuetext'))!, 10) < value;
@@ -155,7 +156,7 @@ test('a door’s running time is sent to its receiver, and only stored if that w
   /** Sets how the simulated phone reports its Bluetooth. An empty word: as it is. */
   const setBluetoothAnswer = (word: string) =>
     phone.request.post(`${simulator.url}/sim/native/Air/setAnswer`, { data: { args: ['bluetoothOn', word] } })
-  await turnTo(59)
+  await turnWheelTo(59)
   await setBluetoothAnswer('refused')
   await press(phone, 'Save')
   await phone.getByText(/Bluetooth/).waitFor()
@@ -163,15 +164,15 @@ test('a door’s running time is sent to its receiver, and only stored if that w
   await setBluetoothAnswer('')
   await phone.getByText(/Bluetooth/).waitFor({ state: 'detached' })
   await press(phone, 'Save')
-  await expect.poll(() => getHeard(26)).toEqual([[4, 0, 59]])
+  await expect.poll(() => getSentParams(26)).toEqual([[4, 0, 59]])
   await expect.poll(() => findThing('Boat house').itemData['tags'].runningTime.value).toBe(59)
 
   await settle(phone)
   await press(phone, 'Running time')
-  await turnTo(60)
+  await turnWheelTo(60)
   await press(phone, 'Save')
   await expect
-    .poll(() => getHeard(26))
+    .poll(() => getSentParams(26))
     .toEqual([
       [3, 0, 0],
       [4, 0, 60],
@@ -202,7 +203,7 @@ test('the user removes all remotes of a fan', async () => {
   await press(phone, 'Remove all remotes')
   await press(phone, 'Remove')
   await press(phone, 'Remove')
-  await expect.poll(() => getHeard(13)[0]?.slice(0, 2)).toEqual([1, 0])
+  await expect.poll(() => getSentParams(13)[0]?.slice(0, 2)).toEqual([1, 0])
 })
 
 test('a sleeping sensor gets its new comfort range when its button is pressed', async () => {

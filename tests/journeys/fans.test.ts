@@ -6,8 +6,9 @@ import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
+/** The params of a device in the simulated world. */
 const paramsOf = (name: string) => find(name).itemData['params']
-const readChannels = (name: string) =>
+const getChannelStates = (name: string) =>
   paramsOf(name)
     .switches.map((channel: { switch: string }) => channel.switch)
     .join(' ')
@@ -21,16 +22,16 @@ test('a fan light turned on again runs at its last speed; a timer can set the fa
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Fans', 'Fan light')
   await phone.getByRole('radio', { name: 'Fan speed, High' }).click()
-  await expect.poll(() => readChannels('Fan light')).toBe('on on off on')
+  await expect.poll(() => getChannelStates('Fan light')).toBe('on on off on')
   await phone.getByRole('button', { name: 'Fan', exact: true }).click()
-  await expect.poll(() => readChannels('Fan light')).toBe('on off off on')
+  await expect.poll(() => getChannelStates('Fan light')).toBe('on off off on')
   await phone.getByRole('button', { name: 'Fan', exact: true }).click()
   await phone.getByRole('radio', { name: 'Fan speed, High', checked: true }).waitFor()
 
   find('Fan light').delay = 800
   await phone.getByRole('button', { name: 'Fan', exact: true }).click()
   await phone.getByRole('button', { name: 'Light', exact: true }).click() // before the fan has answered
-  await expect.poll(() => readChannels('Fan light')).toBe('off off off on')
+  await expect.poll(() => getChannelStates('Fan light')).toBe('off off off on')
   delete find('Fan light').delay
 
   await phone.getByRole('button', { name: 'Settings' }).click()
@@ -91,12 +92,12 @@ test('a scene’s action for a fan light can set the fan’s speed', async () =>
 
 test('a ceiling fan’s page shows the last speed that was sent, also after a restart', async () => {
   const phone = await openHome(simulator, 'Maple Street')
-  const readStoredState = () => find('Bedroom fan').itemData['tags'].functionCheckOrNot
+  const getStoredFanState = () => find('Bedroom fan').itemData['tags'].functionCheckOrNot
   await openDevice(phone, 'Bedroom', 'Bedroom fan')
   await phone.getByRole('button', { name: 'Speed, Speed 2' }).click()
   await phone.getByRole('radio', { name: 'Speed 4' }).click()
   await phone.getByRole('radio', { name: 'Speed 4', checked: true }).waitFor()
-  await expect.poll(() => readStoredState()).toMatchObject({ speed: 4, fanSwitch: true })
+  await expect.poll(() => getStoredFanState()).toMatchObject({ speed: 4, fanSwitch: true })
   await expect.poll(() => hear(simulator.world)[0]).toMatchObject({ address: '0a1b2c40', command: 42, params: [4, 0] })
 
   await phone.reload()
@@ -107,6 +108,6 @@ test('a ceiling fan’s page shows the last speed that was sent, also after a re
   await phone.getByRole('button', { name: 'All off' }).click()
   await phone.getByText(/Bluetooth/).waitFor()
   await phone.getByRole('button', { name: 'Speed, Speed 4' }).waitFor()
-  await expect.poll(() => readStoredState()).toMatchObject({ speed: 4, mainSwitch: true })
+  await expect.poll(() => getStoredFanState()).toMatchObject({ speed: 4, mainSwitch: true })
   await phone.request.post(`${simulator.url}/sim/native/Air/setAnswer`, { data: { args: ['bluetoothOn', ''] } })
 })

@@ -61,12 +61,12 @@ test('moving a finger along a chart shows the values there, and doesn’t change
   await day.waitFor()
   await settle(phone)
   const curve = phone.getByRole('slider', { name: 'Temperature' }).last()
-  const readCurve = () => curve.getAttribute('aria-valuetext')
+  const readCurveValue = () => curve.getAttribute('aria-valuetext')
   const { x, y, width, height } = (await curve.boundingBox())!
   await swipe(phone, [x + width * 0.8, y + height / 2], [-width * 0.6, 4])
-  const early = await readCurve()
+  const early = await readCurveValue()
   await swipe(phone, [x + width * 0.3, y + height / 2], [width * 0.5, 4])
-  await expect.poll(() => readCurve()).not.toBe(early)
+  await expect.poll(() => readCurveValue()).not.toBe(early)
   await day.waitFor()
 })
 

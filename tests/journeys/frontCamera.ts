@@ -12,7 +12,9 @@ export const hostOf = (phone: Page): string => new URL(phone.url()).host
 /** Returns functions for the camera at the front door, and for phones that may use their own camera and microphone. */
 export function frontCameraOf(simulator: ReturnType<typeof useSimulator>) {
   return {
+    /** The simulated camera at the front door. */
     camera: (): Camera => getCameras(simulator.world).findByThing(simulator.find(front))!,
+    /** Opens a home on a phone that may use its own camera and microphone. */
     async openPhone(home?: string, isSecond = false): Promise<Page> {
       const phone = await openHome(simulator, home, isSecond ? { isSecond } : {})
       await phone.context().grantPermissions(['camera', 'microphone'])

@@ -17,9 +17,10 @@ import { called, scrollTo, settle, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 const { idOf, act } = worldOf(simulator)
 const { find } = simulator
-const home = () => simulator.world.homes.find(({ name }) => name === 'Maple Street')!
+const getHome = () => simulator.world.homes.find(({ name }) => name === 'Maple Street')!
+/** The weekly schedule of the office panel's thermostat, as the cloud has stored it. */
 const getPanelWeek = () => getPeriods(simulator.world, idOf('Office panel'), 'ATC')!
-const tick = async (phone: Page, name: string) =>
+const tickCheckbox = async (phone: Page, name: string) =>
   (await scrollTo(phone, phone.getByRole('checkbox', { name: called(name) }).last())).click()
 
 interface Writing {
@@ -29,6 +30,7 @@ interface Writing {
   of: V2Path
   /** All but the last press. */
   prepare(phone: Page): Promise<unknown>
+  /** The last press, which sends the change. */
   write(phone: Page): Promise<unknown>
   /** The names or ids in the simulated home's list that the write could empty. */
   list(): string[]
@@ -68,7 +70,7 @@ const pages: Record<string, Writing> = {
     async prepare(phone) {
       await openDevice(phone, 'Porch', 'House guard')
       await press(phone, 'Night, settings')
-      await tick(phone, 'Back door')
+      await tickCheckbox(phone, 'Back door')
     },
     write: save,
     list: () =>
@@ -87,7 +89,7 @@ const pages: Record<string, Writing> = {
       await press(phone, 'Devices on the panel')
       await press(phone, 'Page 2')
       await press(phone, 'Add or remove')
-      await tick(phone, 'Desk lamp')
+      await tickCheckbox(phone, 'Desk lamp')
     },
     write: save,
     list: () => getRelation(find(panel)).map(({ id }) => id),
@@ -161,19 +163,19 @@ const pages: Record<string, Writing> = {
     of: 'SMART_CENTER_PRESENCE_SIMULATION',
     async prepare(phone) {
       const known = { id: 'mornings', name: 'Mornings', enable: false, executors: [] }
-      getRecord(home())['presenceSimulation'] = { randomSwitches: [known] }
+      getRecord(getHome())['presenceSimulation'] = { randomSwitches: [known] }
       await phone.getByRole('tab', { name: 'Smart' }).click()
       await press(phone, 'Look like you’re home')
       await press(phone, 'OK')
       await press(phone, 'Add a rule')
       await phone.getByRole('textbox', { name: 'Name' }).fill('Evenings')
       await press(phone, 'Devices')
-      await tick(phone, 'Desk lamp')
+      await tickCheckbox(phone, 'Desk lamp')
       await save(phone)
       await see(phone, 'Desk lamp')
     },
     write: save,
-    list: () => (getRecord(home())['presenceSimulation']?.randomSwitches ?? []).map(({ name }: Params) => name),
+    list: () => (getRecord(getHome())['presenceSimulation']?.randomSwitches ?? []).map(({ name }: Params) => name),
   },
 }
 
@@ -200,8 +202,8 @@ test.each(Object.entries(pages))('%s: an incomplete answer from the cloud delete
 
 test('rooms stay, in their order, if the cloud’s answer leaves them out', async () => {
   const phone = await openHome(simulator)
-  const names = () => home().rooms.map(({ name }) => name)
-  const before = names()
+  const getRoomNames = () => getHome().rooms.map(({ name }) => name)
+  const before = getRoomNames()
   act('answers', { of: 'GET FAMILY', lacking: 'roomList' })
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
@@ -210,9 +212,9 @@ test('rooms stay, in their order, if the cloud’s answer leaves them out', asyn
   await save(phone)
   for (const name of ['Attic', 'Kitchen']) await phone.getByRole('button', { name }).waitFor()
   await press(phone, 'Reorder')
-  const row = (name?: string) => phone.getByRole('listitem').filter({ hasText: name })
-  await carry(phone, row(before[0]), row(before[1]))
+  const findRow = (name?: string) => phone.getByRole('listitem').filter({ hasText: name })
+  await carry(phone, findRow(before[0]), findRow(before[1]))
   await save(phone)
-  await expect.poll(names).toEqual([before[1], before[0], ...before.slice(2), 'Attic'])
+  await expect.poll(getRoomNames).toEqual([before[1], before[0], ...before.slice(2), 'Attic'])
   act('answers', { of: 'GET FAMILY' })
 })

@@ -11,9 +11,10 @@ const simulator = useSimulator()
 const { idOf, read, act } = worldOf(simulator)
 /** From now on the cloud sends only these devices of the list, until `loadRest`. */
 const loadOnly = (...first: string[]) => act('halfHome', { isHeld: true, first })
+/** The cloud sends all devices again. */
 const loadRest = () => act('halfHome', { isHeld: false })
 const seeNotLoaded = (phone: Page) => see(phone, 'Some devices haven’t loaded yet')
-const channelOf = (name: string) => read(name)['switches'][0].switch
+const getFirstChannelState = (name: string) => read(name)['switches'][0].switch
 
 const openDevice = async (phone: Page, name: string) => {
   await phone.getByRole('button', { name: `${name}, details`, exact: true }).click()
@@ -39,7 +40,7 @@ test('while a home has only partly loaded, changes to groups, rules, modes, hubs
   // a group with one of its two members
   await phone.getByRole('switch', { name: 'Way upstairs, Channel 1' }).click()
   await seeNotLoaded(phone)
-  await expect.poll(() => ['Hall switch', 'Stairs switch'].map(channelOf)).toEqual(['off', 'off'])
+  await expect.poll(() => ['Hall switch', 'Stairs switch'].map(getFirstChannelState)).toEqual(['off', 'off'])
 
   // the phone doesn't know what is still on
   await phone.getByRole('tab', { name: 'Smart' }).click()
@@ -66,9 +67,9 @@ test('while a home has only partly loaded, changes to groups, rules, modes, hubs
   await phone.getByRole('textbox').fill('Owls')
   await press(phone, 'Save')
   await press(phone, 'Save')
-  const night = () => simulator.find('House guard').itemData['deviceFeature'][0].trigger.defences_3
-  await expect.poll(() => night().name).toBe('Owls')
-  await expect.poll(() => night().sensors).toMatchObject([{ deviceid: idOf('Cellar smoke') }])
+  const getNightMode = () => simulator.find('House guard').itemData['deviceFeature'][0].trigger.defences_3
+  await expect.poll(() => getNightMode().name).toBe('Owls')
+  await expect.poll(() => getNightMode().sensors).toMatchObject([{ deviceid: idOf('Cellar smoke') }])
   await press(phone, 'Back')
 
   // a hub that is lent with all behind it
@@ -93,7 +94,7 @@ test('while a home has only partly loaded, changes to groups, rules, modes, hubs
   // all is as it was
   await press(phone, 'Back')
   await phone.getByRole('switch', { name: 'Way upstairs, Channel 1' }).click()
-  await expect.poll(() => ['Hall switch', 'Stairs switch'].map(channelOf)).toEqual(['on', 'on'])
+  await expect.poll(() => ['Hall switch', 'Stairs switch'].map(getFirstChannelState)).toEqual(['on', 'on'])
 })
 
 test('a group also switches a device that another phone has added, even if this phone still shows the old list', async () => {
@@ -103,8 +104,8 @@ test('a group also switches a device that another phone has added, even if this 
   const group = world.addGroup({ name: 'Cabin lamps', family }, [idOf('Boat lamp')])
   for (const name of lamps) world.report(simulator.find(name), { switches: [{ outlet: 0, switch: 'on' }] })
   const phone = await openHome(simulator, 'Lake cabin')
-  const getSwitch = () => phone.getByRole('switch', { name: 'Cabin lamps' })
-  await getSwitch().waitFor()
+  const findGroupSwitch = () => phone.getByRole('switch', { name: 'Cabin lamps' })
+  await findGroupSwitch().waitFor()
   await settle(phone)
   await expect.poll(() => readStorage(phone)).toContain('Cabin lamps')
   const address = phone.url()
@@ -115,6 +116,6 @@ test('a group also switches a device that another phone has added, even if this 
     await route.continue()
   })
   await phone.goto(address)
-  await getSwitch().click()
-  await expect.poll(() => lamps.map(channelOf)).toEqual(['off', 'off'])
+  await findGroupSwitch().click()
+  await expect.poll(() => lamps.map(getFirstChannelState)).toEqual(['off', 'off'])
 })

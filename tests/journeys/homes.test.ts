@@ -128,7 +128,7 @@ test('devices ticked for a room stay ticked when the home loads again; leaving w
   await openRooms(phone)
   await press(phone, 'Kitchen')
   await press(phone, 'Choose devices')
-  const isTicked = async (name: string) => {
+  const waitUntilTicked = async (name: string) => {
     await scrollTo(phone, phone.getByRole('checkbox', { name }))
     await phone.getByRole('checkbox', { name, checked: true }).waitFor()
   }
@@ -137,13 +137,13 @@ test('devices ticked for a room stay ticked when the home loads again; leaving w
   const { family } = simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk fan')!.itemData
   family.roomid = findHome('Maple Street')!.rooms.find(({ name }) => name === 'Kitchen')!.id // another phone moves it
   simulator.world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } }) // a reload
-  await isTicked('Desk fan')
-  await isTicked('Workbench')
-  await isTicked('Kettle')
+  await waitUntilTicked('Desk fan')
+  await waitUntilTicked('Workbench')
+  await waitUntilTicked('Kettle')
   await press(phone, 'Back')
   await phone.getByRole('button', { name: 'Keep editing' }).click()
   await phone.getByRole('dialog').waitFor({ state: 'detached' })
-  await isTicked('Workbench')
+  await waitUntilTicked('Workbench')
   await phone.keyboard.press('Escape')
   await phone.getByRole('button', { name: 'Leave' }).click()
   await phone.getByText('In this room').waitFor()
@@ -188,13 +188,13 @@ test('if the cloud doesn’t answer while the user changes homes, they can stay 
   const phone = await openHome(simulator)
   await chooseInHomeMenu(phone, 'Maple Street')
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
-  let answer = () => {}
-  const silence = new Promise<void>((done) => (answer = done))
+  let letCloudAnswer = () => {}
+  const silence = new Promise<void>((done) => (letCloudAnswer = done))
   await phone.route(`**${V2ApiPaths.FAMILY_SWITCH}`, (route) => silence.then(() => route.continue()))
   await chooseInHomeMenu(phone, 'Lake cabin')
   await press(phone, 'Stay in this home')
   await phone.getByRole('switch', { name: 'Desk lamp' }).click()
-  answer()
+  letCloudAnswer()
   await settle(phone)
   await phone.getByRole('button', { name: /^Maple Street/ }).waitFor()
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()

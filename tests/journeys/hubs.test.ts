@@ -10,11 +10,12 @@ import { called, scrollTo, settle, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const idOf = (name: string): string => find(name).itemData['deviceid']
+/** Runs a command of the simulator's panel. */
 const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
-const getModes = () => find('House guard').itemData['deviceFeature'][0].trigger
+const getAlarmModes = () => find('House guard').itemData['deviceFeature'][0].trigger
 const idsOf = (sensors: { deviceid: string }[]) => sensors.map(({ deviceid }) => deviceid)
 
-async function openGuard(phone: Page): Promise<void> {
+async function openHouseGuard(phone: Page): Promise<void> {
   await openDevice(phone, 'Porch', 'House guard')
 }
 const findModeSwitch = (phone: Page, name: string, checked?: boolean) =>
@@ -22,7 +23,7 @@ const findModeSwitch = (phone: Page, name: string, checked?: boolean) =>
 
 test('a hub’s alarm mode needs a sensor before it can be armed; an opened door then sets off the alarm, and a scene disarms', async () => {
   const phone = await openHome(simulator)
-  await openGuard(phone)
+  await openHouseGuard(phone)
   await findModeSwitch(phone, 'Away').click()
   await press(phone, 'Open settings')
   await press(phone, 'Save')
@@ -32,7 +33,7 @@ test('a hub’s alarm mode needs a sensor before it can be armed; an opened door
   await phone.getByRole('textbox').fill('Gone fishing')
   await press(phone, 'Save')
   await press(phone, 'Save')
-  await expect.poll(() => idsOf(getModes().defences_2.sensors)).toEqual([idOf('Back door')])
+  await expect.poll(() => idsOf(getAlarmModes().defences_2.sensors)).toEqual([idOf('Back door')])
 
   const armed = phone.waitForRequest((request) => request.postData()?.includes('defencesIndex') ?? false)
   await findModeSwitch(phone, 'Gone fishing').click()
@@ -53,11 +54,12 @@ test('a hub’s alarm mode needs a sensor before it can be armed; an opened door
   await press(phone, /^Security log|^Alarm/)
   await phone.getByText('Alarm in Gone fishing mode: Back door').waitFor()
   await phone.mouse.move(195, 500)
-  const scroll = async () => {
+  /** Scrolls the security log. Returns how many entries each request for it has brought. */
+  const scrollLog = async () => {
     await phone.mouse.wheel(0, 900)
     return pages
   }
-  await expect.poll(scroll).toEqual([15, 15, 11])
+  await expect.poll(scrollLog).toEqual([15, 15, 11])
 
   await goBack(phone)
   await phone.getByText('Alarm in Gone fishing mode: Back door').waitFor({ state: 'detached' })
@@ -74,12 +76,12 @@ test('a hub’s alarm mode needs a sensor before it can be armed; an opened door
   await expect.poll(() => getSceneBook(simulator.world).scenes.some(({ name }) => name === 'Back again')).toBe(true)
   await settle(phone)
   await press(phone, 'Try it now')
-  await expect.poll(() => getModes().current).toBe(0)
+  await expect.poll(() => getAlarmModes().current).toBe(0)
 })
 
 test('if the cloud refuses to arm or doesn’t answer, the hub’s page shows the real state; sensors missing in the list stay armed', async () => {
   const phone = await openHome(simulator)
-  await openGuard(phone)
+  await openHouseGuard(phone)
   act('answers', { of: 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE', error: 500 })
   await findModeSwitch(phone, 'Night').click()
   await phone.getByRole('alert').last().waitFor()
@@ -87,8 +89,9 @@ test('if the cloud refuses to arm or doesn’t answer, the hub’s page shows th
   await phone.getByText('Disarmed').waitFor()
   act('answers', { of: 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE' })
 
-  let answer = () => {}
-  const silence = new Promise<void>((done) => (answer = done))
+  let letCloudAnswer = () => {}
+  const silence = new Promise<void>((done) => (letCloudAnswer = done))
+  /** The cloud carries out the request, but answers with an error, and only after `letCloudAnswer`. */
   const refuseLate = async (route: Route) => {
     await route.fetch()
     await silence
@@ -97,16 +100,16 @@ test('if the cloud refuses to arm or doesn’t answer, the hub’s page shows th
   await phone.route(`**${V2ApiPaths.SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE}`, refuseLate, { times: 1 })
   await settle(phone)
   await findModeSwitch(phone, 'Night').click()
-  await expect.poll(() => getModes().current).toBe(3)
+  await expect.poll(() => getAlarmModes().current).toBe(3)
   await press(phone, 'Disarm')
-  await expect.poll(() => getModes().current).toBe(0)
-  answer()
+  await expect.poll(() => getAlarmModes().current).toBe(0)
+  letCloudAnswer()
   await phone.getByText('Disarmed').waitFor()
 
   await press(phone, 'Night, settings')
   await phone.getByRole('checkbox', { name: 'Cellar window' }).click()
   await press(phone, 'Save')
-  await expect.poll(() => getModes().defences_3.sensors).toHaveLength(2)
+  await expect.poll(() => getAlarmModes().defences_3.sensors).toHaveLength(2)
   await settle(phone)
   act('unlist', { id: idOf('Cellar window'), isUnlisted: true })
   await phone.getByRole('button', { name: 'Cellar window, details' }).waitFor({ state: 'detached' })
@@ -114,8 +117,8 @@ test('if the cloud refuses to arm or doesn’t answer, the hub’s page shows th
   await phone.getByText('Also armed, but not shown right now: 1').waitFor()
   await phone.getByRole('checkbox', { name: 'Stairs movement' }).click()
   await press(phone, 'Save')
-  await expect.poll(() => getModes().defences_3.sensors).toHaveLength(3)
-  await expect.poll(() => idsOf(getModes().defences_3.sensors)).toContain(idOf('Cellar window'))
+  await expect.poll(() => getAlarmModes().defences_3.sensors).toHaveLength(3)
+  await expect.poll(() => idsOf(getAlarmModes().defences_3.sensors)).toContain(idOf('Cellar window'))
   await settle(phone)
   act('unlist', { id: idOf('Cellar window'), isUnlisted: false })
   await phone.getByRole('button', { name: 'Cellar window, details' }).waitFor()

@@ -40,15 +40,15 @@ test('the keyboard covers neither field nor button in a long form', async () => 
 
 test('after a page closes, the keyboard focus returns to the button that opened it; after a change of tab it’s on that tab', async () => {
   const phone = await openHome(simulator)
-  const isAt = (role: 'button' | 'tab', name: string) =>
+  const expectFocusOn = (role: 'button' | 'tab', name: string) =>
     expect
       .poll(() => phone.getByRole(role, { name }).evaluateAll((all) => all.includes(document.activeElement as never)))
       .toBe(true)
   await phone.getByRole('button', { name: 'Kettle, details' }).press('Enter')
   await phone.getByRole('heading', { name: 'Kettle' }).waitFor()
   await phone.keyboard.press('Escape')
-  await isAt('button', 'Kettle, details')
+  await expectFocusOn('button', 'Kettle, details')
   await phone.getByRole('tab', { name: 'Scenes' }).press('Enter')
   await phone.getByRole('button', { name: 'New scene' }).waitFor()
-  await isAt('tab', 'Scenes')
+  await expectFocusOn('tab', 'Scenes')
 })

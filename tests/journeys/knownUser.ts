@@ -21,43 +21,43 @@ export type Entries = (readonly [name: string, value: string])[]
 
 /** Runs in the page: reads entries and decrypts the secrets, or encrypts and stores the given `entries`. */
 const exchangeEntries = async ({ names, entries }: { names: string[]; entries?: Entries }): Promise<Entries> => {
-  const ask = <T>(request: IDBRequest<T>) =>
+  const waitForResult = <T>(request: IDBRequest<T>) =>
     new Promise<T>((done, fail) => {
       request.onsuccess = () => done(request.result)
       request.onerror = () => fail(request.error)
     })
-  const open = (name: string, store: string) => {
+  const openDatabase = (name: string, store: string) => {
     const opening = indexedDB.open(name, 1)
     opening.onupgradeneeded = () => opening.result.createObjectStore(store)
-    return ask(opening)
+    return waitForResult(opening)
   }
-  const keys = await open('orvane-keys', 'keys')
-  let key = await ask<CryptoKey | undefined>(keys.transaction('keys').objectStore('keys').get('secrets'))
+  const keys = await openDatabase('orvane-keys', 'keys')
+  let key = await waitForResult<CryptoKey | undefined>(keys.transaction('keys').objectStore('keys').get('secrets'))
   if (!key) {
     key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
-    await ask(keys.transaction('keys', 'readwrite').objectStore('keys').put(key, 'secrets'))
+    await waitForResult(keys.transaction('keys', 'readwrite').objectStore('keys').put(key, 'secrets'))
   }
   const toBytes = (text: string) => Uint8Array.from(atob(text), (sign) => sign.charCodeAt(0))
   const toText = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
-  const openSecret = async (text: string) => {
+  const decryptText = async (text: string) => {
     const [iv, data] = text.split('.').map(toBytes)
     return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, key, data!))
   }
-  const closeSecret = async (text: string) => {
+  const encryptText = async (text: string) => {
     const iv = crypto.getRandomValues(new Uint8Array(12))
     const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(text))
     return `${toText(iv)}.${toText(new Uint8Array(data))}`
   }
   const isSecret = (name: string) => name.startsWith('secure:')
-  const store = await open('orvane', 'entries')
-  const read = async (name: string) => {
-    const value = await ask<string | undefined>(store.transaction('entries').objectStore('entries').get(name))
-    return value === undefined ? [] : [[name, isSecret(name) ? await openSecret(value) : value] as const]
+  const store = await openDatabase('orvane', 'entries')
+  const readEntry = async (name: string) => {
+    const value = await waitForResult<string | undefined>(store.transaction('entries').objectStore('entries').get(name))
+    return value === undefined ? [] : [[name, isSecret(name) ? await decryptText(value) : value] as const]
   }
-  const found = entries ?? (await Promise.all(names.map(read))).flat()
+  const found = entries ?? (await Promise.all(names.map(readEntry))).flat()
   for (const [name, value] of entries ?? []) {
-    const text = isSecret(name) ? await closeSecret(value) : value
-    await ask(store.transaction('entries', 'readwrite').objectStore('entries').put(text, name))
+    const text = isSecret(name) ? await encryptText(value) : value
+    await waitForResult(store.transaction('entries', 'readwrite').objectStore('entries').put(text, name))
   }
   for (const one of [keys, store]) one.close()
   return found

@@ -5,16 +5,17 @@ import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
+/** The params of a device in the simulated world. */
 const paramsOf = (name: string) => find(name).itemData['params']
 
 /** Adds lamps that aren't in the demo home. */
 beforeAll(() => {
   const home = simulator.world.homes.find((one) => one.name === 'Maple Street')!
-  const add = (name: string, uiid: number, params?: object) =>
+  const addLamp = (name: string, uiid: number, params?: object) =>
     simulator.world.addThing(home, { name, uiid, room: 'Living room', params })
-  add('Three whites', 45)
-  add('Five colours', 22, { state: 'on', zyx_mode: 2, channel0: '200', channel1: '0' })
-  add('Odd bulb', 104, { switch: 'on', ltype: 'partyRGB', partyRGB: { br: 50, rgb: null } })
+  addLamp('Three whites', 45)
+  addLamp('Five colours', 22, { state: 'on', zyx_mode: 2, channel0: '200', channel1: '0' })
+  addLamp('Odd bulb', 104, { switch: 'on', ltype: 'partyRGB', partyRGB: { br: 50, rgb: null } })
 })
 
 async function openLamp(phone: Page, name: string): Promise<void> {
@@ -120,16 +121,16 @@ test('a slow lamp ends up with the white and the brightness that the user chose 
 
 test('a scene dims the kitchen ceiling, which keeps its white', async () => {
   const phone = await openHome(simulator)
-  const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+  const pressSave = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginScene(phone, 'Kitchen', 'Kitchen ceiling')
   await phone.getByRole('switch', { name: 'Brightness' }).click()
   const slider = phone.getByRole('slider', { name: 'Brightness' })
   for (let step = 0; step < 7; step++) await slider.press('PageDown')
-  await save()
+  await pressSave()
   await phone.getByText(/Brightness 15%/).waitFor()
-  await save()
+  await pressSave()
   await phone.getByLabel('Scene name').fill('Dinner')
-  await save()
+  await pressSave()
   await press(phone, 'Try it now')
   await expect.poll(() => paramsOf('Kitchen ceiling')).toMatchObject({ channel0: 42, channel1: 60 })
   await settle(phone)

@@ -17,6 +17,7 @@ interface Wish {
   open?(phone: Page): Promise<unknown>
   /** The steps before the last press. */
   prepare?(phone: Page, turn: number): Promise<unknown>
+  /** The last press, which sends the request. */
   press(phone: Page, turn: number): Promise<unknown>
   /** The text or button that shows the end: it is done, or it may not be. */
   getEnd(phone: Page, turn: number): Locator
@@ -169,6 +170,7 @@ async function loseAll(phone: Page, { open, prepare, press, getEnd, leave, count
 }
 
 test('whichever request gets lost, each action is done once and takes less than half a minute', async () => {
+  /** Loses each request of this wish once. An error begins with the wish's name. */
   const fulfil = async (phone: Page, name: string) => {
     await loseAll(phone, wishes[name]!).catch((error: Error) => {
       throw new Error(`${name}: ${error.message}`)

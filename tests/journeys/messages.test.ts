@@ -20,7 +20,7 @@ const getDemoAccount = () => simulator.world.accounts[0]!
 /** Adds a message to the demo user's message centre. */
 const addMessage = (message: Omit<Message, 'id' | 'ts'>) =>
   getMessageBook(simulator.world).add(getDemoAccount(), message)
-const openNotices = async (phone: Page) => {
+const openNotifications = async (phone: Page) => {
   await openTab(phone, 'Messages')
   await openTab(phone, 'For you')
   await phone.getByRole('button', { name: 'What a kilowatt-hour really buys' }).first().waitFor() // only who waits for the articles has seen them
@@ -91,13 +91,13 @@ test('a touched notification opens what it is about', async () => {
   )
   pressNotice({ msg_type: 'sceneExecutionNotify' })
   await phone.getByRole('button', { name: /^Party, / }).waitFor() // though the page was open already
-  const offer = (page: string) => ({
+  const createOffer = (page: string) => ({
     msg_type: 'marketingNotify_v2' as const,
     clickAction: JSON.stringify({ type: 'appWebView', url: `/content/page/${page}` }),
   })
-  pressNotice(offer('scenes'))
+  pressNotice(createOffer('scenes'))
   await phone.getByRole('heading', { name: 'How scenes work' }).waitFor()
-  pressNotice(offer('guide'))
+  pressNotice(createOffer('guide'))
   await phone.getByRole('heading', { name: 'First steps' }).waitFor()
 
   const deviceid = findThing('Desk lamp').itemData['deviceid']
@@ -145,7 +145,7 @@ test('a message about a device in another home opens it there; if the device was
     deviceid: heater,
   })
   const phone = await openHome(simulator)
-  await openNotices(phone)
+  await openNotifications(phone)
   await press(phone, /^Old fan/)
   await phone.getByText('This device no longer exists').waitFor()
   await press(phone, /^Cabin heater/)
@@ -172,11 +172,12 @@ test('the history of a device is read to its end', async () => {
   phone.on('response', async (response) => {
     if (response.url().includes('num=24')) counts.push((await response.json()).data.histories.length)
   })
-  await openNotices(phone)
+  await openNotifications(phone)
   await press(phone, /Somebody was here/)
   await phone.getByText('Reading, Film and Shelf on, Dining table off').first().waitFor()
   await phone.mouse.move(195, 500)
   const end = phone.getByLabel('That’s everything', { exact: true })
+  /** Scrolls on. Returns whether the end of the list is visible. */
   const scrollOn = () => phone.mouse.wheel(0, 1500).then(() => end.isVisible())
   await expect.poll(scrollOn, { interval: 150 }).toBe(true)
   await expect.poll(() => counts).toEqual([24, 24, 10])
@@ -185,14 +186,14 @@ test('the history of a device is read to its end', async () => {
 test('new messages are marked until the user has seen them, and all messages can be deleted', async () => {
   const phone = await openHome(simulator)
   const tabPoint = phone.getByRole('tab', { name: 'Messages, new' })
-  const seen = (name: string) => phone.getByRole('button', { name: new RegExp(`^${name}, (?!new, )`) })
+  const findSeenMessages = (name: string) => phone.getByRole('button', { name: new RegExp(`^${name}, (?!new, )`) })
   await tabPoint.waitFor()
-  await openNotices(phone)
+  await openNotifications(phone)
   for (const name of ['System notifications', 'Scene notifications']) {
     await press(phone, `${name}, new`)
     await phone.getByLabel('That’s everything').waitFor()
     await press(phone, 'Back')
-    await seen(name).waitFor()
+    await findSeenMessages(name).waitFor()
   }
   await openTab(phone, 'Good to know')
   await settle(phone)
@@ -201,15 +202,15 @@ test('new messages are marked until the user has seen them, and all messages can
   addMessage({ messageType: 'sceneExecute', title: 'Night watch', text: 'Has run' })
   await phone.reload()
   await tabPoint.waitFor()
-  await openNotices(phone)
+  await openNotifications(phone)
   await press(phone, 'Scene notifications, new, Night watch')
   await phone.getByText('Night watch').last().waitFor()
   await press(phone, 'Back')
-  await seen('Scene notifications').waitFor()
+  await findSeenMessages('Scene notifications').waitFor()
   await settle(phone)
   await phone.reload()
-  await openNotices(phone)
-  await seen('Scene notifications').waitFor()
+  await openNotifications(phone)
+  await findSeenMessages('Scene notifications').waitFor()
   await settle(phone)
   await expect.poll(() => tabPoint.count()).toBe(0)
 
