@@ -127,7 +127,7 @@ const heatRoom: Tick = (thing, world) => {
 
 const behaviours: Behaviour[] = [
   {
-    uiid: 151,
+    uiid: 151, // air conditioner
     params: {
       power: 'on',
       mode: 'cool',
@@ -148,7 +148,7 @@ const behaviours: Behaviour[] = [
     tick: changeRoom,
   },
   {
-    uiid: 80,
+    uiid: 80, // older air conditioner
     params: {
       switch: 'on',
       mode: 2,
@@ -163,7 +163,7 @@ const behaviours: Behaviour[] = [
     update: withRefusal(),
   },
   {
-    uiid: 93,
+    uiid: 93, // air cleaner
     params: {
       switch: 'on',
       speed: 3,
@@ -178,13 +178,13 @@ const behaviours: Behaviour[] = [
     update: withRefusal(withAirQuality),
   },
   {
-    uiid: 19,
+    uiid: 19, // humidifier
     params: { switch: 'on', mode: 'normal', state: 2, water: 1, temperature: 22, humidity: 46 },
     update: withRefusal(withTank),
     tick: useWater,
   },
   {
-    uiid: 25,
+    uiid: 25, // diffuser
     params: {
       switch: 'on',
       water: 1,
@@ -197,14 +197,15 @@ const behaviours: Behaviour[] = [
     },
     update: withRefusal(withTank),
   },
+  // Small air cleaner
   { uiid: 46, params: { switch: 'on' }, update: withRefusal() },
   {
-    uiid: 105,
+    uiid: 105, // bath heater
     params: { mainswitch: 'on', light: 1, wind: 0, aeration: 0, warm1: 1, warm2: 0, temperature: 24 },
     update: withRefusal(controlBathHeater),
   },
   {
-    uiid: 175,
+    uiid: 175, // water heater
     params: {
       type: '0xE2',
       power: 'on',
@@ -221,6 +222,7 @@ const behaviours: Behaviour[] = [
     update: withRefusal(withBothNames),
     tick: heatWater,
   },
+  // Room heater
   { uiid: 178, params: { power: 'on', cur_temperature: 21, running_time: 95 }, update: withRefusal(), tick: heatRoom },
 ]
 
@@ -229,7 +231,7 @@ const things: ThingPlan[] = [
   { name: 'Humidifier', uiid: 19, room: 'Bedroom' },
 ]
 const room = 'Air and water'
-/** For the home "Workbench". */
+/** Devices for the demo account's home "Workbench". */
 const workbench: ThingPlan[] = [
   { name: 'Old air conditioner', uiid: 80, isSupportGroup: false, room },
   { name: 'Air cleaner', uiid: 93, isSupportGroup: false, room, params: { fault: 5, air: 2, tvoc: 0.43 } },
@@ -250,6 +252,7 @@ const workbench: ThingPlan[] = [
 const workbenchGroups: GroupPlan[] = [{ name: 'Both diffusers', room, members: ['Diffuser', 'Bedside diffuser'] }]
 
 Object.assign(panelCommands, {
+  /** Refuses the next command to an appliance with this error code. */
   refuseAppliance: (world: World, { error }: Params) => void (getRefusal(world).error = error),
   /** Fills or empties the tank. */
   tank(world: World, { id, isFull }: Params) {

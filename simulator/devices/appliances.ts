@@ -80,24 +80,25 @@ const bedAtRest = { massage: 'off', upDown: 'off', angle: 'off', position: 'off'
 
 const behaviours: Behaviour[] = [
   {
-    uiid: 55,
+    uiid: 55, // robot
     params: { switch: 'on', status: waiting, errorStatus: 0, mode: 0, voice: 0, color: 1, recharge: 2, battery: 82 },
     update: controlRobot,
     tick: moveRobot,
   },
   {
-    uiid: 176,
+    uiid: 176, // washing machine
     params: { power: 'on', running_status: '', remain_time: 0, error_code: 0, appointment: 'off', appointment_time: 0 },
     update: controlWasher,
   },
   {
-    uiid: 49,
+    uiid: 49, // electric bed
     params: { switch: 'on', vibrate: 'on', ...bedAtRest },
     update(params, thing, world) {
       if (params['switch'] === 'off') reportSoon(thing, world, { ...bedAtRest, vibrate: 'off' })
       return params
     },
   },
+  // Door keypad
   { uiid: 156, params: { keyboard: [] } },
 ]
 

@@ -15,7 +15,7 @@ const stripState: Params = {
   lineSequence: 'RGB',
 }
 
-/** The clock light stores all its timers, also disabled ones, and reports them when it is asked. */
+/** A bedside light with a clock. It stores all its timers, also disabled ones, and reports them when it is asked. */
 const clockLight: Behaviour = {
   uiid: 201,
   params: {
@@ -54,7 +54,7 @@ const createTimer = (mId: string, at: string, enabled: number, state: string): P
 })
 
 type Color = [r: number, g: number, b: number]
-/** A scene that the user has made for a strip. */
+/** A scene that the user has made for a strip. `diyMode`: 0 flashes, 1 breathes, 2 fades, 3 pulses. */
 const createScene = (name: string, diyMode: number, ...diyRGB: Color[]): Params => ({
   name,
   diySpeed: 50,

@@ -68,6 +68,7 @@ const things: ThingPlan[] = [
   },
 ]
 
+/** Ids of the hubs with cameras behind them. */
 const ids = { hub: '10009a4204', gateway: '10009a0170' }
 const hubCameras = planSubDevices(ids.hub, 'Cameras', [
   'Yard camera',
@@ -81,8 +82,9 @@ const gatewayCameras = planSubDevices(
   ['Stable camera', 171, createParams('ORVN-300171-STABL')],
 ).map((plan, place) => (place ? { ...plan, denyFeatures: ['WEBRTC_CONNECTION'] } : plan))
 
+/** The partner's record of a camera. */
 const partnerInfo = { sn: 'MR-62-0001', deviceId: 62_001, uuid: 'a3f0c862', addStatus: 1, isBell: 0 }
-/** For the home "Workbench". */
+/** Cameras for the demo account's home "Workbench". */
 const workbench: ThingPlan[] = [
   {
     name: 'Neighbour’s camera',
@@ -159,6 +161,7 @@ const findCamera = (world: World, thing: SimThing) => getCameras(world).findByTh
 Object.assign(panelCommands, {
   /** A person walks past the camera. */
   passBy: withThing((world, thing) => world.report(thing, { moveTrigger: 1 })),
+  /** Sets what goes wrong with a camera that phones reach directly. */
   cameraFaults: withThing((world, thing, { id: _, ...faults }) =>
     findCamera(world, thing)?.setFaults(faults as CameraFaults),
   ),
@@ -176,7 +179,7 @@ Object.assign(panelCommands, {
   /** All live connections of the phones report that they are interrupted. */
   cutLines: (world: World, { seconds }: Params) =>
     world.tell('native', { event: 'cutLines', payload: { milliseconds: seconds * 1000 } }),
-  /** A tablet's messages during a call. */
+  /** Lets a tablet send the phone a message during a call, such as "CallAnswered". */
   sayOnLine: withThing((world, thing, { text }) => getLines(world).send(thing, text)),
   /** Fills the phone’s storage, so that nothing more can be recorded, or frees it. */
   fillPhone(world: World, { isFull }: Params) {

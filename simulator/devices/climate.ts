@@ -5,7 +5,7 @@ import type { Behaviour, World } from '../world/World'
 import { panelCommands } from '../panel/commands'
 import { turnSwitches, withInching } from './switches'
 
-/** What goes wrong with automatic control, set on the panel. */
+/** Faults set on the panel. "Inching": a relay switches itself back a short time after it was switched. */
 const getFaults = ofWorld(() => ({ refusesAfterInching: false }))
 Object.assign(panelCommands, {
   /** Presses the sensor's button, which wakes it for a while. */
@@ -15,11 +15,11 @@ Object.assign(panelCommands, {
     thing.fault = undefined
     world.report(thing, { key: 0 })
   },
-  /** Lets a relay refuse the next command after inching has been turned off. */
+  /** Lets the next relay whose inching is turned off refuse the commands that follow. */
   refuseAfterInching: (world: World) => void (getFaults(world).refusesAfterInching = true),
 })
 
-/** Accepts the end of inching, and refuses the next command once. */
+/** Adds the fault of `refuseAfterInching`: once inching was turned off, the relay refuses commands for three seconds. */
 const withInchingFault =
   (work: NonNullable<Behaviour['update']>): NonNullable<Behaviour['update']> =>
   (params, thing, world) => {
@@ -32,7 +32,7 @@ const withInchingFault =
     return work(params, thing, world)
   }
 
-/** The state of a new temperature relay, by its type: the older one and the newer one. */
+/** The state of a new relay with a temperature sensor, of the older type. */
 const thermoSwitch: Params = {
   switch: 'off',
   mainSwitch: 'off',
@@ -45,6 +45,7 @@ const thermoSwitch: Params = {
   pulseWidth: 500,
   targets: [],
 }
+/** The state of a new relay with a temperature sensor, of the newer type. */
 const probeSwitch: Params = {
   switch: 'off',
   startup: 'off',
@@ -61,6 +62,7 @@ const probeSwitch: Params = {
 const behaviours: Behaviour[] = [
   { uiid: 15, params: thermoSwitch, update: withInchingFault(withInching) },
   { uiid: 181, params: probeSwitch, update: withInchingFault(turnSwitches) },
+  // Sensors for temperature and humidity
   ...[1770, 7001].map((uiid) => ({
     uiid,
     params: { temperature: 2130, humidity: 4820, unit: 'c', battery: 88, subDevRssi: -58 },

@@ -6,9 +6,10 @@ import type { Behaviour } from '../world/World'
 
 const channel = (outlet: number, isOn: boolean) => ({ outlet, switch: isOn ? 'on' : 'off' })
 const behaviours: Behaviour[] = [
+  // Standing fan
   { uiid: 17, params: { fan: 'on', speed: 'middle', mode: 'normal', shake: 'on' } },
   {
-    uiid: 34,
+    uiid: 34, // fan with a light
     params: {
       switches: [channel(0, true), channel(1, true), channel(2, true), channel(3, false)],
       configure: [
@@ -18,7 +19,7 @@ const behaviours: Behaviour[] = [
     },
   },
   {
-    uiid: 220,
+    uiid: 220, // fan with a light; its params begin with "f" for the fan and "l" for the light
     params: {
       speedRange: '3',
       fSwitch: true,
@@ -29,11 +30,12 @@ const behaviours: Behaviour[] = [
       lStartup: 'stay',
     },
   },
+  // Fans that only receive commands
   ...[152, 169, 189].map((uiid): Behaviour => ({ uiid, isSilent: true })),
 ]
 
 const room = 'Fans'
-/** For the home "Workbench". */
+/** Fans for the demo account's home "Workbench". */
 const workbench: ThingPlan[] = [
   { name: 'Standing fan', uiid: 17, isSupportGroup: false, room },
   { name: 'Fan light', uiid: 34, room },

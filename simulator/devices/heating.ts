@@ -43,6 +43,7 @@ const rmt: Heater = {
 }
 /** Turns a temperature in tenths of °C into the unit that the thermostat shows. */
 const toOwnUnit = (tenths: number, { tempScale }: Params): number => (tempScale === 'f' ? tenths * 1.8 + 320 : tenths)
+/** The thermostat with Wi-Fi, type 127. */
 const wifi: Heater = {
   power: 'switch',
   isOn: (params) => params['switch'] === 'on',
@@ -57,6 +58,7 @@ const wifi: Heater = {
       target: 10 * Math.round(toOwnUnit(target, params) / 10),
     })),
 }
+/** The Zigbee valve of type 1769 and the thermostat of type 7007. */
 const zigbee: Heater = {
   power: 'power',
   isOn: ({ power }) => power === 'on',
@@ -66,6 +68,7 @@ const zigbee: Heater = {
   toState: (isHeating, hasWindow) => ({ workState: hasWindow ? 2 : Number(isHeating) }),
   unit: 1,
 }
+/** Zigbee radiator valves, types 1772 and 7017. */
 const valve: Heater = {
   power: 'workMode',
   isOn: () => true,
@@ -148,6 +151,7 @@ const withSchedule: NonNullable<Behaviour['update']> = (params, thing, world) =>
   if (asked) world.clock.after(400, () => world.report(thing, { [asked]: thing.itemData['params'][asked] ?? day }))
   return params
 }
+/** The state of a new radiator valve. */
 const valveState: Params = {
   ...week,
   workMode: '0',
@@ -163,6 +167,7 @@ const valveState: Params = {
   battery: 29,
   subDevRssi: -61,
 }
+/** The state of a new Zigbee thermostat. */
 const zigbeeState: Params = {
   ...hubWeek,
   power: 'on',
@@ -191,7 +196,7 @@ const behaviours: Behaviour[] = [
       fault: 0,
       tempScale: 'c',
       childLock: 'off',
-      mon: '018600c8',
+      mon: '018600c8', // one entry: 20 °C from 6:30
     },
     update: withSchedule,
   },
@@ -206,6 +211,7 @@ const things: ThingPlan[] = [
   { name: 'Study radiator', uiid: 7017, room: 'Living room', params: { parentid: hubId, battery: 82, workMode: '2' } },
 ]
 const benchHub = { parentid: '10009a0b66' }
+/** Heaters for the demo account's home "Workbench". */
 const workbench: ThingPlan[] = [
   { name: 'Wall thermostat', uiid: 26, isSupportGroup: false, room: 'Heating' },
   { name: 'Upstairs heating', uiid: 127, room: 'Heating' },

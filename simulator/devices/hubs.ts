@@ -33,6 +33,7 @@ export function planSubDevices(
 export const toSubDevices = (plans: readonly ThingPlan[]) =>
   plans.map(({ uiid, ...plan }) => ({ deviceid: plan['deviceid'] as string, uiid }))
 
+/** The sensors and the button behind the demo home's security hub. */
 const guards = planSubDevices(
   ids.guard,
   room,
@@ -74,6 +75,7 @@ export const logo =
   )
 
 const matterNodeId = '30002001'
+/** The devices behind the Matter bridge. */
 const bridged = planSubDevices(
   ids.bridge,
   'Matter',
@@ -96,6 +98,7 @@ const things: ThingPlan[] = [
   { name: 'Garden hub', uiid: 66, room, deviceid: ids.garden, online: false },
 ]
 
+/** Hubs for the demo account's home "Showroom". */
 const showroom = {
   things: [
     { name: 'Guard without modes', uiid: 168, room: 'Hubs', deviceid: ids.shown },
@@ -204,7 +207,7 @@ const file: DeviceFile = {
     ...[66, 111, 149, 20000].map((uiid) => ({ uiid, update: controlJoining })),
     {
       uiid: 168,
-      /** A scene arms or disarms it; the modes themselves are the cloud's. */
+      /** Carries out a command to the security hub. Scenes arm and disarm it; its modes are kept by the cloud. */
       update({ DEVICE_FEATURE: feature, ...params }, thing, world) {
         if (feature) arm(thing, feature.defence)
         return controlJoining(params, thing, world)

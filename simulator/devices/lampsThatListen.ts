@@ -30,7 +30,7 @@ const obeyAsFirstSeries =
     if (command === 22 || command === 150) return { mode: modes[one!] }
     if (command === 23) return { colors: one }
     if (command === 24) return { channels: 3 - one! }
-    return command === 48 ? { startup: params } : {}
+    return command === 48 ? { startup: params } : {} // what it does when the power returns
   }
 
 /** Reads the white of lamps whose byte already runs from cold to warm. */
@@ -38,11 +38,12 @@ const keepByte = (byte: number) => byte
 /** Carries out a command to a lamp of the second series, which also keeps six presets. */
 function obeyAsSecondSeries({ command, params }: HeardCall, own: Params): Params {
   const [one, two] = params
+  // With a first param of 2, command 17 toggles one of the support lights.
   if (command === 17) return one === 2 ? { [`support${two}`]: !own[`support${two}`] } : toSwitch(one!)
   if (command === 18 || command === 146) return readLight(params, keepByte)
   if (command === 32) return { mode: `preset ${one! + 1}` }
   if (command === 34) return { [`preset${(one! & 31) + 1}`]: params }
-  return command === 48 ? { startup: params } : {}
+  return command === 48 ? { startup: params } : {} // what it does when the power returns
 }
 
 /** A type that never reports its state. */

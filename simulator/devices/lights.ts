@@ -16,14 +16,14 @@ const zigbeeLight: Params = {
 
 /** The types of simulated lamps, with the state of a new one. A lamp that is set while it's off stays off, unless told to go on. */
 const behaviours: Behaviour[] = [
-  { uiid: 16, params: { switch: 'on', bright: 12 } },
+  { uiid: 16, params: { switch: 'on', bright: 12 } }, // small lamp
   {
-    uiid: 22,
+    uiid: 22, // colour bulb
     params: { state: 'on', channel0: '0', channel1: '0', channel2: '255', channel3: '90', channel4: '30', zyx_mode: 1 },
   },
-  { uiid: 36, params: { switch: 'on', bright: 60 } },
+  { uiid: 36, params: { switch: 'on', bright: 60 } }, // dimmer
   {
-    uiid: 42,
+    uiid: 42, // bed lamp
     params: {
       switch: 'on',
       light_type: 2,
@@ -35,11 +35,12 @@ const behaviours: Behaviour[] = [
       temperatureClass: 3,
     },
   },
-  { uiid: 45, params: { state: 'on', channel0: '180', channel1: '180', type: 'middle' } },
-  { uiid: 51, params: { switch: 'on', bright: 70, colorTemp: 40 } },
-  { uiid: 52, params: { state: 'on', channel0: 120, channel1: 220 } },
-  { uiid: 57, params: { state: 'on', channel0: '209' } },
-  { uiid: 103, params: { switch: 'on', ltype: 'white', white: { br: 60, ct: 70 } } },
+  { uiid: 45, params: { state: 'on', channel0: '180', channel1: '180', type: 'middle' } }, // ceiling light
+  { uiid: 51, params: { switch: 'on', bright: 70, colorTemp: 40 } }, // desk lamp
+  { uiid: 52, params: { state: 'on', channel0: 120, channel1: 220 } }, // ceiling light with warm and cold white
+  { uiid: 57, params: { state: 'on', channel0: '209' } }, // reading lamp
+  { uiid: 103, params: { switch: 'on', ltype: 'white', white: { br: 60, ct: 70 } } }, // network lamp
+  // Zigbee lamps
   { uiid: 1257, params: { switch: 'on', brightness: 45 } },
   { uiid: 1258, params: { switch: 'on', brightness: 75, colorTemp: 55 } },
   { uiid: 3258, params: zigbeeLight },
@@ -72,7 +73,7 @@ const planZigbeeLamp = (name: string, uiid: number, params: Params = {}): ThingP
 })
 const galleryLamps = ['Gallery left', 'Gallery right']
 
-/** The remaining types, and states that are hard to show. */
+/** Lamps for the home "Showroom": the remaining types, and states that are hard to bring about. */
 const showroom = {
   things: [
     { name: 'Color bulb', uiid: 22, room: 'Bulbs' },

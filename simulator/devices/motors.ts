@@ -69,6 +69,7 @@ export const withMotor =
 
 /** Values of `statu` at the ends. */
 const [opened, closed] = [5, 6]
+/** Describes a rolling door. `key` is the param of its position, if it reports that. */
 const createDoor = (key?: string): MotorType => ({
   key,
   open: 100,
@@ -87,6 +88,7 @@ const moveWindow: Update = (params, thing, world) => {
   return moveDoor(params, thing, world)
 }
 
+/** A curtain with Wi-Fi. */
 const curtain: MotorType = {
   key: 'setclose',
   open: 0,
@@ -109,6 +111,7 @@ const withCalibration: Update = (params, thing, world) => {
   return params
 }
 
+/** A curtain or blind behind a Zigbee hub. */
 const zigbee: MotorType = {
   key: 'curPercent',
   open: 0,
@@ -141,6 +144,7 @@ const moveBlind: Update = (params, thing, world) => {
   return withMotor(zigbee)(rest, thing, world)
 }
 
+/** The front door opens or closes in so many ms. */
 const doorTime = 1500
 /** Opens or closes a door that reports its ends in `doorState`. */
 const moveFrontDoor: Update = (params, thing, world) => {
@@ -170,21 +174,26 @@ const obeyGateway: Update = ({ advertiseData, companyId }, thing) => {
 }
 
 const behaviours: Behaviour[] = [
-  { uiid: 67, update: moveDoor },
+  { uiid: 67, update: moveDoor }, // rolling gate
+  // Rolling door
   { uiid: 91, params: { op: 2, per: 0, statu: closed, child: 0 }, update: moveDoor },
-  { uiid: 89, params: { op: 2, per: 0, dtype: 1 }, update: moveWindow },
+  { uiid: 89, params: { op: 2, per: 0, dtype: 1 }, update: moveWindow }, // window opener
+  // Curtain
   { uiid: 11, params: { switch: 'off', setclose: 100, calibState: 1 }, update: withMotor(curtain, withCalibration) },
+  // Zigbee curtains
   ...[7006, 1514].map((uiid) => ({
     uiid,
     params: { curtainAction: 'pause', curPercent: 0, motorClb: 'normal', battery: 84 },
     update: moveZigbee,
   })),
   {
-    uiid: 7015,
+    uiid: 7015, // blind
     params: { curPercent: 0, limitState: 3, type: 1, runningMode: 2, motorDir: 'forward', battery: 76 },
     update: moveBlind,
   },
+  // Front door
   { uiid: 216, params: { switch: 'off', doorType: 0, doorState: 0, br: '8c', ctrlSet: {} }, update: moveFrontDoor },
+  // Doors that take commands from Bluetooth advertisements
   ...[131, 214].map((uiid) => ({ uiid, isSilent: true, hear: obeyAdvertisement })),
   { uiid: 213, hear: obeyAdvertisement, update: obeyGateway },
 ]
@@ -217,7 +226,7 @@ const withAddress = (last: number) => ({ addr: `5a3c2e${last.toString(16).padSta
 /** The tags of a curtain whose setup is complete. */
 const setupTags = { finishQuickSetting: true }
 
-/** Devices that few homes have side by side. */
+/** Doors and curtains for the demo account's home "Workbench". */
 const workbench: ThingPlan[] = [
   { name: 'Old gate', uiid: 67, room },
   { name: 'Locked door', uiid: 91, room, params: { child: 1, per: 100, statu: opened, type: 1 } },

@@ -7,6 +7,7 @@ const channels: [channel: number, quality: number][] = [
   [20, 58],
   [25, 91],
 ]
+/** The Zigbee channel that a hub uses, and how good each channel is, in percent. */
 const radio = {
   zigbeeChannel: 11,
   zigbeeChannels: channels.map(([channel, quality]) => ({ channel, quality })),
@@ -16,6 +17,7 @@ const room = 'Settings'
 /** Simulated devices with settings that few have, such as a PIN. */
 const ownSettings: DeviceFile = {
   behaviours: [{ uiid: 96, params: radio, update: controlJoining }],
+  /** Devices for the demo account's home "Showroom". */
   showroom: {
     things: [
       { name: 'Socket with a PIN', uiid: 1, room, params: { controlType: 'none' } },

@@ -35,6 +35,7 @@ const playSound = (hub: SimThing, tone: Params): void =>
 const hubSensors = planSubDevices(ids.hub, room, ['Office door', 3026], ['Office movement', 2026])
 const guards = toSubDevices(hubSensors)
 const createTone = (volume: number, name = 'alarm1') => ({ test: false, sound: name, volume, countdown: 30 })
+/** The security modes of the home hub. */
 const hubModes: Params = Object.fromEntries(
   ['home_mode', 'away_mode', 'sleep_mode'].map((name, place) => [
     `security_${place + 1}`,
@@ -92,6 +93,7 @@ const deviceElsewhere = { deviceid: cabinDoor['deviceid'], uiid: 3026 }
 
 /** An unused place on the small panel's screen. */
 const emptyPlace = { ctype: 'idle' }
+/** The state of a new small panel. Params with "ATC" are about its thermostat, those with "HMI" about its screen. */
 const smallPanel: Params = {
   switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })),
   pulses: [0, 1].map((outlet) => ({ outlet, pulse: 'off', width: 1000 })),
@@ -247,14 +249,14 @@ const controlLargePanel: NonNullable<Behaviour['update']> = ({ updateTemp: wish,
 const behaviours: Behaviour[] = [
   { uiid: 204, params: { ...hubModes, arm_state: 0, rooted: true, subDevices: guards }, update: controlHub },
   {
-    uiid: 195,
+    uiid: 195, // large panel
     params: { securityType: 0, subDevMaxNum: 32, appVersion: '2.4.0', sysVersion: '11.2', temp_control: [] },
     update: controlLargePanel,
   },
   { uiid: 203, params: { securityType: 0, subDevMaxNum: 32, appVersion: '1.8.0' }, update: controlJoining },
   { uiid: 133, params: smallPanel, update: controlSmallPanel, tick: changeRoom },
   {
-    uiid: 172,
+    uiid: 172, // scene panel
     update: controlJoining,
     params: {
       geo: '52.52,13.40',
@@ -266,7 +268,7 @@ const behaviours: Behaviour[] = [
       })),
     },
   },
-  { uiid: 223, params: { battery: 57 } },
+  { uiid: 223, params: { battery: 57 } }, // tablet
 ]
 
 const things: ThingPlan[] = [
@@ -276,7 +278,7 @@ const things: ThingPlan[] = [
   { name: 'Fan heater', uiid: 1, room, deviceid: ids.heater, tags: { deviceIconType: 10 } },
   {
     name: 'Large panel',
-    uiid: 195,
+    uiid: 195, // large panel
     room,
     deviceid: ids.large,
     params: {
@@ -290,6 +292,7 @@ const things: ThingPlan[] = [
   ...panelSensors,
   { name: 'Office air', uiid: 1770, room, deviceid: '10009a019c', params: { parentid: ids.large } },
 ]
+/** Panels and hubs for the demo account's home "Showroom". */
 const showroom = {
   things: [
     {

@@ -4,7 +4,7 @@ import type { Behaviour, HeardCall } from '../world/World'
 import { withRemotes } from './remotes'
 import { turnSwitches } from './switches'
 
-/** The params of a white light, with its scenes. */
+/** A white light and its scenes. `br` is the brightness, `ct` the colour temperature. */
 const whites: Params = {
   white: { br: 60, ct: 70 },
   bright: { br: 100, ct: 100 },
@@ -15,6 +15,7 @@ const whites: Params = {
   lightScenes: [],
 }
 const dimmer: Params = { switch: 'on', ltype: 'white', ...whites }
+/** A light with colours and a party scene, whose colours change in the way `tf` and at the speed `sp`. */
 const colors: Params = {
   ...dimmer,
   ltype: 'color',
@@ -31,9 +32,9 @@ function obeyAdvertisement({ command, params: [kind, br, ct, r, g, b] }: HeardCa
 const behaviours: Behaviour[] = [
   { uiid: 135, params: dimmer, hear: obeyAdvertisement, update: withRemotes() },
   { uiid: 136, params: colors, hear: obeyAdvertisement, update: withRemotes() },
-  { uiid: 145, params: {} },
+  { uiid: 145, params: {} }, // Hue lamp, whose state only its bridge knows
   {
-    uiid: 104,
+    uiid: 104, // bulb that plays to music
     params: { switch: 'on', ltype: 'color', white: whites['white'], color: colors['color'] },
     hear: obeyAdvertisement,
     update: turnSwitches,

@@ -4,6 +4,7 @@ import { fanType } from '../plugins/fanModel'
 import type { Params } from '../world/types'
 
 const sockets = ['off', 'off'].map((word, outlet) => ({ outlet, switch: word }))
+/** The state of a new desk fan. */
 const fan: Params = {
   switch: false,
   level: 2,

@@ -167,7 +167,7 @@ const createRemote = (name: string, kind: string, buttons: Record<number, string
   remote_type: kind,
   buttonName: Object.entries(buttons).map(([channel, label]) => ({ [channel]: label })),
 })
-/** Describes an infrared remote that a user has set up for an appliance, behind its blaster. */
+/** Describes an infrared remote behind its blaster. Ids: `tid` kind of appliance, `bid` brand, `rid` remote. */
 const planInfrared = (name: string, tid: number, more: Params = {}, parent = ids.blaster): ThingPlan => ({
   name,
   uiid: 88,
@@ -215,7 +215,7 @@ const things = withoutGroups([
 ])
 
 const benchId = '10009a1088'
-/** For the home "Workbench". */
+/** Remotes and their hubs for the demo account's home "Workbench". */
 const workbench = withoutGroups([
   {
     name: 'Bench blaster',
@@ -276,9 +276,9 @@ const workbench = withoutGroups([
 const file: DeviceFile = {
   workbench: { things: workbench },
   behaviours: [
-    { uiid: 28, params: { rfList: [] }, update: controlRadioHub },
-    { uiid: 98, params: { rfList: [], setState: 'disarm' }, update: controlRadioHub },
-    { uiid: 88, params: {} },
+    { uiid: 28, params: { rfList: [] }, update: controlRadioHub }, // radio bridge
+    { uiid: 98, params: { rfList: [], setState: 'disarm' }, update: controlRadioHub }, // doorbell gateway
+    { uiid: 88, params: {} }, // infrared blaster and its remotes
   ],
   things,
 }

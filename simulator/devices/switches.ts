@@ -102,7 +102,9 @@ const withSignal: Update = (params, thing, world) => {
   return {}
 }
 
+/** The state of a new relay that moves a motor. */
 const relay = { workMode: 2, initSetting: 1, switches: channels(2), motorTurn: 0, currLocation: 40, location: 40 }
+/** The state of a new touch wall switch. */
 const wallSwitch = {
   ...severalChannels(3),
   lightSwitch: 'on',
@@ -129,7 +131,7 @@ const behaviours: Behaviour[] = [
   ...[1256, 2256, 3256, 4256].map((uiid) => ({ uiid, update: withSignal })),
   { uiid: 126, params: relay, update: withMeter(withCalibration(withRelayMotor)), tick: reportPower },
   { uiid: 165, params: relay, update: withCalibration(withRelayMotor) },
-  { uiid: 128, params: { add_sub_devices: 'stop' }, update: withScan },
+  { uiid: 128, params: { add_sub_devices: 'stop' }, update: withScan }, // fuse box with meters behind it
   { uiid: 130, params: severalChannels(4), update: withMeter(turnSwitches), tick: reportPower },
   { uiid: 211, params: wallSwitch, update: withCalibration(turnSwitches) },
   ...[138, 139, 140, 141].map((uiid) => ({ uiid, update: withRemotes(turnSwitches) })),
@@ -146,6 +148,7 @@ const timer = (kind: string, fields: Params): Params => ({
   do: { outlet: 0, switch: 'on' },
   ...fields,
 })
+/** The kettle's timers, one of each kind. */
 const timers = [
   timer('once', { at: inHours(20) }),
   timer('repeat', { at: '0 7 * * 1,2,3,4,5' }),
@@ -157,6 +160,7 @@ const timers = [
   }),
 ]
 
+/** The fault report of a meter that works. */
 const noFault = { subDevCom: true, overloadTrig: false, overTemp: false, overLimit: false, cse7761Com: [true, true] }
 const meterId = '10009a0128'
 const hubId = '10009a0066'
@@ -285,7 +289,7 @@ const things: ThingPlan[] = [
 
 const groups: GroupPlan[] = [{ name: 'Way upstairs', room: 'Hall', members: ['Hall switch', 'Stairs switch'] }]
 
-/** Module and firmware decide in which format they report inching. */
+/** Switches with different firmware, which decides in which format they report inching (see `withInching`). */
 const oneChannelModules = ['2.7.0', '3.0.0', '2.10.0'].map((fwVersion) => ({
   name: `Switch with ${fwVersion}`,
   uiid: 6,
@@ -293,6 +297,7 @@ const oneChannelModules = ['2.7.0', '3.0.0', '2.10.0'].map((fwVersion) => ({
   extra: { model: 'ZGW-K76-JN' },
   params: { fwVersion, pulse: 'off', pulseWidth: 500 },
 }))
+/** A switch that turns off again after 0, 0.5, 1 or 1.5 s, by channel. */
 const withShortPulse = {
   name: 'Switch, 4 channels, no time',
   uiid: 9,
@@ -309,6 +314,7 @@ const others = [
   { name: 'Switch hub', uiid: 96, room: 'Switches', deviceid: switchHubId },
   ...[1256, 1514, 3256, 4256, 7021].map((uiid) => ofType(uiid, { parentid: switchHubId })),
 ]
+/** Switches for the demo account's home "Showroom". */
 const showroom = { things: [...oneChannelModules, withShortPulse, ...others] }
 
 /** The switches, sockets and relays of the simulated homes. */

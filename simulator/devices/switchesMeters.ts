@@ -150,6 +150,7 @@ const withReset: Update = ({ resetPowerUsage, ...params }) =>
   resetPowerUsage ? { ...params, dayKwh: 0, monthKwh: 0 } : params
 
 const behaviours: Behaviour[] = [
+  // Sockets with a meter
   ...[5, 32, 182].map((uiid) => ({
     uiid,
     params: { ...socket, ...used },
@@ -157,13 +158,13 @@ const behaviours: Behaviour[] = [
     tick: reportReadings(),
   })),
   { uiid: 190, params: { ...socket, ...inHundredths }, update: withMeter(withReset), tick: reportReadings(100) },
-  { uiid: 112, params: { switch: 'off', startup: 'off' } },
+  { uiid: 112, params: { switch: 'off', startup: 'off' } }, // wall switches with a radar: 112 to 114
   { uiid: 113, params: { switches: createChannels(2) } },
   { uiid: 114, params: { switches: createChannels(4) } },
-  { uiid: 118, params: { addr: '118A2B3C' } },
+  { uiid: 118, params: { addr: '118A2B3C' } }, // switch that takes commands from Bluetooth advertisements
   { uiid: 191, params: { switches: createChannels(1), addr: '191A2B3C' } },
   {
-    uiid: 7020,
+    uiid: 7020, // Zigbee switches with a meter: 7020 to 7022
     params: { ...used, switch: true, power: 46.2, current: 0.2, voltage: 230.4 },
     update: withMeter(),
     tick: reportReadings(),
@@ -219,6 +220,7 @@ const things: ThingPlan[] = [
 ]
 const groups: GroupPlan[] = [{ name: 'Small rooms', room, members: ['Cloakroom light', 'Larder light'] }]
 
+/** Switches for the home "Showroom", which has one device of each type that the demo home has no place for. */
 const showroom = {
   things: [
     { name: 'Switch with a wired switch', uiid: 141, room: 'Switches', params: { swMode: 2, relaySeparation: 0 } },

@@ -56,30 +56,35 @@ const armBySchedule: NonNullable<Behaviour['tick']> = (thing, world) => {
   if (isNew && next !== defense) world.report(thing, { defense: next })
 }
 
+/** What every Zigbee sensor reports. */
 const zigbee = { battery: 88, subDevRssi: -58, trigTime: '' }
 const behaviours: Behaviour[] = [
   ...Object.entries(watched).map(([uiid, key]) => ({ uiid: Number(uiid), params: { ...zigbee, [key]: 0 } })),
   { uiid: 2026, tick: triggerNowAndThen },
   { uiid: 7016, params: { ...zigbee, human: 0, sensitivity: 2, holdTime: 30 } },
   ...Object.keys(buttons).map((uiid) => ({ uiid: Number(uiid), params: { battery: 100, subDevRssi: -61 } })),
-  { uiid: 7018, params: { subDevRssi: -50 } },
+  { uiid: 7018, params: { subDevRssi: -50 } }, // Zigbee repeater
+  // Sensors for temperature and humidity
   ...[1771, 7014].map((uiid) => ({
     uiid,
     params: { temperature: 2130, humidity: 4820, battery: 64, subDevRssi: -58 },
   })),
-  { uiid: 18, params: { temperature: 23, humidity: 51, dusty: 2, light: 7, noise: 4 } },
+  { uiid: 18, params: { temperature: 23, humidity: 51, dusty: 2, light: 7, noise: 4 } }, // sensor centre
+  // Door magnet with Wi-Fi
   { uiid: 102, params: { switch: 'off', battery: 70 }, tick: (thing, world) => void reportAlive(thing, world) },
   {
-    uiid: 154,
+    uiid: 154, // door sensor with Wi-Fi
     params: { switch: 'off', battery: 92, defense: 0 },
     tick(thing, world) {
       armBySchedule(thing, world)
       remindOfOpenDoor(thing, world)
     },
   },
+  // Motion sensor with Wi-Fi
   { uiid: 155, params: { motion: 0, light: 1, battery: 55, defense: 0 }, tick: armBySchedule },
 ]
 
+/** The time in which the radar switches a channel: all day, as it isn't `enabled`. */
 const allDay = (outlet: number): Params => ({ outlet, enabled: 0, days: [0, 1, 2, 3, 4, 5, 6], effIndex: [] })
 /** The state of a switch with a radar. */
 const createRadarState = (...outlets: number[]): Params => ({
@@ -165,7 +170,7 @@ const planSensor = (name: string, uiid: number, params: Params = {}): ThingPlan 
   room: 'Sensors',
   params: { parentid: showroomHubId, ...params },
 })
-/** The remaining types, and states that are hard to show. */
+/** Sensors for the home "Showroom": the remaining types, and states that are hard to bring about. */
 const showroom = {
   things: [
     { name: 'Sensor hub', uiid: 96, room: 'Sensors', deviceid: showroomHubId },
