@@ -278,7 +278,7 @@ const things: ThingPlan[] = [
   { name: 'Fan heater', uiid: 1, room, deviceid: ids.heater, tags: { deviceIconType: 10 } },
   {
     name: 'Large panel',
-    uiid: 195, // large panel
+    uiid: 195,
     room,
     deviceid: ids.large,
     params: {

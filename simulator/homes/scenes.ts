@@ -10,6 +10,7 @@ const always = { optTime: 'any', startHour: 8, startMin: 0, endHour: 20, endMin:
 const place = { latitude: 52.52, longitude: 13.4 }
 // Parts of scenes, in the cloud's form
 
+/** A trigger at a time of these weekdays: 1 is Sunday. */
 const atTime = (hour: number, minute = 0, days = week): Params => ({
   triggerType: 'timer',
   timerInfo: { type: 'dayOfWeek', days, hour, minute, zone },

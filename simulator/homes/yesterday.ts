@@ -34,6 +34,7 @@ const describe: HomeFile = (world) => {
   const listAutomaticRuns = (name: string, count: number, operations?: Params[]) =>
     getStarts(find(name), now, count).map((ago) => createRun(name, ago, operations))
   const showroom = world.homes.find(({ name }) => name === 'Showroom')
+  // The devices that the long run of "Everything off …" below has turned off
   const elsewhere = world.things.filter(({ itemData }) => itemData['family']?.familyid === showroom?.id).slice(0, 12)
   const runs = [
     ...listAutomaticRuns('Quiet hours', 1, [createOffAction(idOf('Kettle'), 503)]),

@@ -1,3 +1,4 @@
+/** A page of the content service: its title and its paragraphs. */
 interface Article {
   title: string
   /** The page shows its title itself, as the app's header doesn't show the titles of foreign pages. */

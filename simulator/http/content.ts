@@ -7,10 +7,12 @@ import { articlePictures } from './articlePictures'
 import { drawArticle, newsBanner } from './articles'
 import { corpusFiles, drawLogo, platformHelp } from './corpus'
 
+/** The pictures of the content service, by file name. */
 const pictures: Record<string, string> = { ...articlePictures, 'news.svg': newsBanner }
 const week = 7 * 86_400_000
 const toPagePath = (name: string) => `/content/page/${name}`
 
+/** The articles that the app lists as news. */
 const articles = [
   {
     pageid: 'a1',
@@ -77,6 +79,7 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
   guide: () => ({ guide: { link: toPagePath('guide'), bleLight: { link: toPagePath('not-found') } } }),
   /** What is new in a firmware. One has no notes. */
   ota: (query) => (query.get('fwVersion') === '3.3.0' ? {} : { fwUpdate: { link: toPagePath('firmware') } }),
+  /** The page that thanks the makers of the software in the app. */
   thanks: () => ({ thanks: { link: toPagePath('thanks') } }),
   /** Help pages about partners. */
   'third-platform': () => ({ thirdPlatform: platformHelp }),

@@ -155,12 +155,15 @@ const file: NativeFile = {
       call.emit('BleManagerConnectPeripheral', { peripheral })
     },
     disconnect: (call) => disconnect(call, call.args[0], 0),
+    /** Sets the size of the packets (MTU). */
     requestMTU({ args: [peripheral, mtu] }) {
       const link = links.get(peripheral)
       if (!link || mtu > (link.thing.itemData['extra']?.mtu ?? mtu)) throw new Error('the packets would be too large')
       link.mtu = mtu
     },
+    /** Reads what the device offers, which real phones need before they can send anything. */
     retrieveServices: () => undefined,
+    /** Lets the phone get the device's messages. */
     startNotification({ args: [peripheral, service, characteristic] }) {
       const link = links.get(peripheral)
       if (!link || service !== controlService || characteristic !== notifyCharacteristic)
@@ -180,8 +183,9 @@ const file: NativeFile = {
       answerPairing(call, address, command)
     },
   },
+  /** Starts and stops listening to the advertisements of devices. */
   BleAdvertisingModule: { startListen: () => undefined, stopListen: () => undefined },
-  /** For the panel: the received commands, the latest first. */
+  /** Lists the received commands for the panel, the latest first. */
   Receiver: { getHeard: ({ world }) => hear(world) },
 }
 export default file

@@ -150,7 +150,9 @@ const common = {
   scanWifiList: searchWifiFromDevice,
   connectWifi: (call: NativeCall) => joinWifi(call, 'bssid'),
   connectWifiBySsid: (call: NativeCall) => joinWifi(call, 'ssid'),
+  /** Reads the id and the keys of the device. */
   getDeviceInfo: readIdentity,
+  /** Tells the device the address of its cloud. */
   postNetInfo: setCloudAddress,
   disconnect,
 }
@@ -182,6 +184,7 @@ const file: NativeFile = {
         link.isAuthorised = decipher(link.device, call.args[0], payloadVector) === `${link.appCode}_${link.deviceCode}`
         return link.isAuthorised
       }),
+    /** Drops all pending commands. */
     stopAllCommand: () => undefined,
   },
 }

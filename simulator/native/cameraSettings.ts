@@ -33,8 +33,10 @@ const settings: NativeFile[string] = {
     camera.cardRecords = []
     return '0'
   }),
+  /** The recordings on the card. */
   getRecordList: withCamera(getCardRecords),
   rebootCamera: withCamera((camera) => camera.cut(15_000)),
+  /** The volume of the camera's loudspeaker and microphone. */
   getCameraVolume: returnsSetting('volumes'),
   setSpeakerVolume: withCamera((camera, { args: [speakerVolume] }) => {
     camera.settings['volumes'] = { ...camera.settings['volumes'], speakerVolume }

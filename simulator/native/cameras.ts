@@ -56,6 +56,7 @@ async function playWifi(call: NativeCall): Promise<string | undefined> {
 
 /** Operations that add a new camera. */
 const pairing = {
+  /** Tells a new camera the home Wi-Fi by sound. `voiceSearchStop` ends the sound. */
   voiceSearch: playWifi,
   voiceSearchStop: endSound,
   /** Finds the new cameras that are in the home's network by cable. */
@@ -66,7 +67,9 @@ const pairing = {
         world.tell('native', { event: 'onSearchLanResult', payload: { did, ip }, host }),
       )
   },
+  /** Reads the chip, model and maker of a new camera. */
   requestCameraInfo: withNewCamera(() => ({ chipid: 'c0ffee', model: 'CAM-1', vendor: 'Orvane' })),
+  /** Tells a new camera the home Wi-Fi. "0": it has joined. */
   setWifi: withNewCamera((camera, { world, args: [, wifi] }) => {
     const air = getAir(world)
     if (camera.fault === 'refuse' || !air.canJoinHome(wifi)) return '1'
@@ -75,6 +78,7 @@ const pairing = {
   }),
   /** Takes the camera's new id and the address of its cloud. */
   sendCameraParams: withNewCamera((camera) => (camera.fault === 'refuse' ? undefined : '0')),
+  /** Changes the password of a new camera. */
   updateCameraPwd: withNewCamera((camera, { args: [, old, next] }) => {
     if (camera.password !== old) return undefined
     camera.password = next
@@ -103,14 +107,16 @@ const live = {
   startConnect,
   /** How the phone reaches the camera. */
   getConnectType: () => 'LAN',
+  /** Whether the phone is connected with the camera: 2 if so. */
   checkIsP2PConnect: ({ world, args: [did] }: NativeCall) => (getCameras(world).find(did)?.isReachable ? 2 : 0),
   /** Ends the phone's connection to a camera. */
   removeAllDevice: ({ world, host, args: [did] }: NativeCall) => {
     getCameras(world).find(did)?.stop(host)
     return '0'
   },
-  /** "0": the camera can pan and tilt. */
+  /** Tells the camera the app's version. The answer "0" means that the camera can pan and tilt. */
   sendAppVersionCMD: withCamera(() => '0'),
+  /** Prepares the live picture, which `startPlay` then shows. */
   preparePlay: withCamera((camera, { host }) => camera.reportVideo('preparePlaySuccess', host)),
   startPlay: withCamera((camera, { host }) => camera.play(host)),
   stopPlay: ({ world, host, args: [did] }: NativeCall) => getCameras(world).find(did)?.stop(host),
@@ -119,6 +125,7 @@ const live = {
     if (!camera.faults.isFrozen) camera.change({ isSharp: link.sharpness === '1' })
     camera.play(host)
   }),
+  /** Plays the phone's microphone on the camera; `stopTalk` ends that. */
   startTalk: storesSetting('isTalking', () => true),
   stopTalk: ({ world, args: [did] }: NativeCall) => {
     const camera = getCameras(world).find(did)
@@ -127,8 +134,10 @@ const live = {
   /** Plays the camera's sound on the phone; `stopListen` ends that. The browser makes the sound itself. */
   startListen: withCamera(() => '0'),
   stopListen: () => '0',
+  /** Turns the camera that the phone shows by one step. */
   devStartMove: ({ world, host, args: [direction] }: NativeCall) =>
     getCameras(world).findWatched(host)?.move(Number(direction)),
+  /** Takes a photo of the live picture. */
   async snapshot({ world, host }: NativeCall) {
     if (getCameras(world).findWatched(host)?.faults.silent === 'snapshot') await world.clock.pause(times.silence)
     return '0'

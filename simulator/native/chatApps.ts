@@ -30,6 +30,7 @@ const shareToWhatsApp = ({ world, args: [text] }: NativeCall): void => {
 const chatApps: NativeFile = {
   WXApiModule: {
     hasInstallWXApp: ({ world }) => installed.weChat.has(world),
+    /** Hands WeChat a card with the link to a shared device. */
     onPressShareByWx({ world, host, args: [shareID, account, title, description] }) {
       const query = `name=${account}&type=shareDevice&shareid=${shareID}`
       storeCard(world, `${title}: ${description}`, `http://${host}/app-share/device.html?${query}`)

@@ -27,6 +27,7 @@ Object.assign(panelCommands, {
     companions.pair(isPaired)
     notify('watchPaired', isPaired)
   }),
+  /** Installs the app's companion on the watch, or removes it. */
   installCompanion: forPanel((companions, { isInstalled }, notify) => {
     companions.isInstalled = isInstalled
     notify('watchInstalled', isInstalled)
@@ -40,6 +41,7 @@ Object.assign(panelCommands, {
   }),
   /** Toggles a device, as if the user had touched it on the watch or in the widget. */
   touchCompanion: forPanel((companions, { client, id }) => companions.touchThing(client, id)),
+  /** Runs a scene, as if the user had touched it on the watch. */
   runOnWatch: forPanel((companions, { id }) => companions.runScene(id)),
   /** Signs the watch or the widget out: the cloud refuses its tokens from now on. */
   endClient: forPanel((companions, { client }) => companions.endTokens(client)),
@@ -51,13 +53,16 @@ const file: NativeFile = {
     getIsPaired: ({ world, host }) => getCompanions(world, host).isPaired,
     getIsWatchAppInstalled: ({ world, host }) => getCompanions(world, host).isInstalled,
     getReachability: ({ world, host }) => getCompanions(world, host).isInReach,
+    /** The data that the app has stored for the watch. `updateApplicationContext` replaces it. */
     getApplicationContext: ({ world, host }) => getCompanions(world, host).context,
     updateApplicationContext: withCompanions((companions, [context]) => companions.takeContext(context)),
+    /** Sends the watch new data at once. Fails if the watch is out of reach. */
     sendMessage: withCompanions((companions, [context]) => {
       if (!companions.isInReach || !companions.isInstalled) throw new Error('The watch is out of reach.')
       companions.takeContext(context)
       return { error: 0 }
     }),
+    /** Answers a question of the watch. */
     replyToMessage: withCompanions((companions, [, answer]) => void (companions.answer = JSON.stringify(answer))),
   },
   /** Values that the app shares with its today widget. */

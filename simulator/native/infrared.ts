@@ -34,21 +34,27 @@ const file: NativeFile = {
       await world.clock.pause(joiningTime)
       return getAir(world).canJoinHome(wifi) ? newBlaster : silence
     },
+    /** Stops sending the home Wi-Fi. */
     stopConfig: ({ world, host }) => void getAir(world).blasterCalls.delete(host),
     /** Makes the new blaster usable. */
     activate: ({ args: [{ macAddress }] }) => macAddress === newBlaster.macAddress,
+    /** Signs the user in at the kit's own service. */
     login({ world, args: [account, password] }) {
       const { signIn } = getKit(world)
       if (signIn === 'silent') return silence
       const isLoginSuccess = !signIn && account.startsWith('yk_') && password === infraredSettings.password
       return { isInitSuccess: true, isLoginSuccess }
     },
+    /** The brands of appliances that the kit knows. */
     getDeviceBrandList: () => ({ brandArray: brands }),
     /** The remotes that may fit the user's appliance. */
     getMatchRemoteControlList: ({ args: [query] }) => ({ matchRemoteControlArray: findCandidates(query) }),
+    /** All codes of a remote. */
     getRemoteControl: ({ args: [{ rid }] }) => ({ remoteControl: findRemote(rid) }),
     sendInfraredCMD: sendCode,
+    /** Sends a code of a remote that the user is trying out. */
     sendInfraredCMDInTest: sendCode,
+    /** Turns the blaster's night light on or off. */
     sendNightLight: () => ({ error: 0 }),
     /** Waits for a key of another remote, and returns its code. */
     startLearn({ world }) {
@@ -65,6 +71,7 @@ const file: NativeFile = {
         }
       })
     },
+    /** Stops waiting for a key. */
     learnStop({ world }) {
       const kit = getKit(world)
       kit.stops++

@@ -104,6 +104,7 @@ function runRequest(world: World, thing: SimThing, path: string, message: Params
   return { error: 0, ...(isSecret(thing) ? { encrypt: true, ...encipher(thing, { config }) } : { config }) }
 }
 
+/** The phone's search for devices on the local network. */
 const modules: NativeFile = { RNQxMdnsModule: { scan, stop: () => undefined, cleanServices: () => undefined } }
 /** The simulated phone's modules for the local network. */
 export default { ...modules, lan }

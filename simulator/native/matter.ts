@@ -110,10 +110,13 @@ const toSwitch = ({ switches }: Params, outlet: number, state: string): Params =
 /** The answers to the kit's requests that don't change a device, by method. */
 const answers: Record<string, (node: SimThing[], endpoint: Params) => unknown> = {
   getEndpointList: (node) => node.flatMap(getEndpoints).map(({ endpointValue }) => endpointValue),
+  /** The clusters (sets of functions) that an endpoint offers. "Client" clusters are those that it uses on others. */
   getServerClusterList: (_node, endpoint) => endpoint['serverClusterList'] ?? [],
   getClientClusterList: (_node, endpoint) => endpoint['clientClusterList'] ?? [],
   getDeviceTypeList: (_node, endpoint) => endpoint['deviceType'] ?? [],
+  /** The endpoints that belong to a bridged device. */
   getEndpointListByEndpointId: (_node, endpoint) => endpoint['parts'] ?? [],
+  /** The optional functions of a cluster, one bit for each. */
   getFeatureMap: () => 31,
   getMinLevel: () => 1,
   getMaxLevel: () => 254,
@@ -148,6 +151,7 @@ function getLink(device: string): Link {
 /** The phone's Matter software (the kit): finds devices, connects with them and sends commands. */
 const file: NativeFile = {
   MatterMdnsSearchModule: {
+    /** Reports the user's Matter devices on the local network. */
     startDiscoverMatter({ world, emit }) {
       const announce = ({ itemData }: SimThing): void => {
         const { matterNodeId, parentid } = itemData['params'] ?? {}
@@ -162,6 +166,7 @@ const file: NativeFile = {
   MatterSdkModule: {
     /** Creates the app's key pair, and the request (CSR) with which the cloud certifies it. */
     createKeyPairAndCSR: () => ({ csr: `simulated-${Date.now()}` }),
+    /** The short id of the user's fabric, with which the names of its devices on the network begin. */
     getAppCompressedFabricId: ({ args: [info] }) => info.matterFabricId.toUpperCase(),
     /** Starts the kit anew after a failed connection. */
     useNewDeviceController: () => undefined,

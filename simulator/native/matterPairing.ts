@@ -94,11 +94,13 @@ const stopPairing = ({ host = '' }: NativeCall): void => {
 }
 
 Object.assign(panelCommands, {
+  /** Lets a step of adding a Matter device fail, or work again. */
   matterFault(world: World, { step, fault }: { step: MatterStep; fault?: 'refuse' | 'silent' }) {
     const { faults } = getMatterAir(world)
     if (fault) faults.set(step, fault)
     else faults.delete(step)
   },
+  /** Makes all Matter devices new again. */
   matterReset: (world: World) => resetNodes(world),
 })
 
@@ -113,6 +115,7 @@ const file: NativeFile = {
     },
     searchMatterDevice: search,
     stopSearchMatterDevice: endSearch,
+    /** Adds a device that is on the network already; `pairDeviceWithBLE` one that is found over Bluetooth. */
     pairDeviceWithAddress: (call) => pair(call, call.args[1]),
     pairDeviceWithBLE(call) {
       const [code, , , { wifiMessage }] = call.args
@@ -125,6 +128,7 @@ const file: NativeFile = {
     continuePairDevice: ({ host = '' }) => waiting.get(host)?.continue(),
     /** The app hands over the certificates that make the device part of the user's fabric. */
     onNOCChainGeneration: ({ host = '', args: [chain] }) => waiting.get(host)?.certify(chain),
+    /** Stops adding one device. `shutdownCommissioning` stops whatever is being added. */
     stopDevicePairing: () => undefined,
     shutdownCommissioning: stopPairing,
     /** Ends the Bluetooth connection to the device. */

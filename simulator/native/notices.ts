@@ -60,7 +60,7 @@ const notices: NativeFile = {
       state.kept = undefined
     },
   },
-  /** A further push service of the phone. */
+  /** A further push service of the phone, which gets the user's name when it starts. */
   PushServiceModule: { initUMengSDK: addAlias },
 }
 

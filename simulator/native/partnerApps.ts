@@ -9,6 +9,7 @@ import type { World } from '../world/World'
 type App = keyof typeof partnerApps
 /** Apps that ask ours for the user's account. */
 type Asker = 'google' | 'alexa' | 'huawei'
+/** The events with which each partner's app asks ours to link accounts. */
 const events = { google: 'onGoogleAppFlip', alexa: 'onAlexaAccountLinking', huawei: 'onHuaWeiAppFlip' } as const
 
 /** The other makers' apps on the phone, and what they have exchanged with ours. */
@@ -111,15 +112,18 @@ const file: NativeFile = {
     },
     getAlexaAccountLinkingJson: returnsRequest('alexa'),
     clearAlexaAccountLinkingData: dropsRequest('alexa'),
+    /** Sends the Alexa app a code for the user's account; `refuseAlexaAuth` refuses that. */
     replyAlexaAuth: storesAnswer('alexa', (code) => code),
     refuseAlexaAuth: storesAnswer('alexa', () => 'refused'),
   },
+  /** Google's app asks ours for the user's account ("app flip"), and gets a code or a refusal. */
   GoogleAppFlip: {
     getGoogleAppFlipJson: returnsRequest('google'),
     clearGoogleAppFlipData: dropsRequest('google'),
     replyGoogleAppFlipAuth: storesAnswer('google', (code) => code),
     refuseGoogleAppFlipAuth: storesAnswer('google', () => 'refused'),
   },
+  /** Huawei's app asks ours in the same way. */
   HuaWeiAppFlip: {
     getHuaWeiAppFlip: returnsRequest('huawei'),
     clearHuaWeiAppFlipData: dropsRequest('huawei'),
@@ -129,6 +133,7 @@ const file: NativeFile = {
     ),
   },
   HomeKitManager: {
+    /** Whether the user lets the app use HomeKit. */
     authorizationStatus: ({ world }) => getApps(world).homeKit.isAllowed,
     getHomes: ({ world }) =>
       getApps(world).homeKit.hasHomes
@@ -149,7 +154,7 @@ const file: NativeFile = {
       added.push(id)
     },
   },
-  /** For the panel. */
+  /** What the panel shows and sets of the partners' apps. */
   PartnerApps: {
     getState({ world }) {
       const { installed, answers, isSlow, back, homeKit } = getApps(world)
@@ -160,10 +165,13 @@ const file: NativeFile = {
     install({ world, args: [app, isWanted] }) {
       getApps(world).installed[isWanted ? 'add' : 'delete'](app)
     },
+    /** Lets a partner's app ask ours for the user's account. */
     ask: ({ world, args: [app, host] }) => askToLink(world, app, host),
+    /** Lets the Alexa app return to ours only when the panel says so. */
     slow: ({ world, args: [isSlow] }) => void (getApps(world).isSlow = isSlow),
     comeBack: ({ world }) => comeBack(world),
     homeKit: ({ world, args: [change] }) => void Object.assign(getApps(world).homeKit, change),
+    /** Opens our app with a link. */
     openLink: ({ world, args: [schemeUrl, host] }) =>
       world.tell('native', { event: 'ASYNC_SCHEME_DATA_URL', payload: { schemeUrl, readNfcResult: '' }, host }),
   },

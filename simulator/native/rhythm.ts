@@ -31,6 +31,7 @@ const lan: LanHandler = ({ address, port: to, datagram }, world) => {
   if (!thing) return undefined
   const show = thing.itemData['params'].rhythmLive
   const frame = readFrame(datagram)
+  // the lamp's own part of the frame, by its number in the show
   const own = frame?.['rd'].find((one: Params) => one['rid'] === show?.gid)
   if (show?.on === 1 && frame?.['token'] === show.token && own) {
     const [x, y, , brightness] = own.cd

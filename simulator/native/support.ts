@@ -40,6 +40,7 @@ const withIdentity =
 /** The support desk: the app's requests, and the answers from the panel. */
 const support: NativeFile = {
   ZenDeskModel: {
+    /** Lets the desk send a notice to this phone when it answers. */
     registNotification: () => undefined,
     createRequest: withIdentity(({ world, args: [, subject, description, attachments] }, identity) => {
       const { id } = getSupportDesk(world).create(identity, subject, description, attachments)
@@ -59,7 +60,7 @@ const support: NativeFile = {
       'upload',
     ),
   },
-  /** For the panel. */
+  /** What the panel shows of the support desk. */
   SupportPanel: {
     getState({ world }) {
       const { requests, logs, fault } = getSupportDesk(world)

@@ -16,6 +16,7 @@ const getCurrentNetwork = ({ world, host }: NativeCall) => {
 }
 /** Operations with which the app joins a network. */
 const joining = {
+  /** Joins this Wi-Fi. Returns "connect" if that has worked. */
   async connectAssignWifi({ world, host, args: [ssid, password] }: NativeCall) {
     await world.clock.pause(times.join)
     return getAir(world).join(host, ssid, password) ? 'connect' : 'failed'
@@ -160,6 +161,7 @@ const file: NativeFile = {
     stopApTask: ({ world, host }) => getAir(world).leaveHotspot(host),
   },
   WifiControlModule: joining,
+  /** Sends the home Wi-Fi to many new devices at once. */
   MultiMEspTouchManager: { startEspTouchWithSsid: sendToMany, stopEspTouch: stopMany },
   AndroidReactModule: {
     /** Reports the hotspots of new devices again and again, until `unRegisterWifiListReceiver`. */
@@ -172,6 +174,7 @@ const file: NativeFile = {
       call.world.clock.after(times.answer, () => reportHotspots(call))
     },
     unRegisterWifiListReceiver: stopReports,
+    /** Looks for the hotspots again at once. */
     reStartScanWifiList: reportHotspots,
   },
   /** Called when a phone's app is closed: ends what it has left running. */

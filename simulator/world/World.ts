@@ -98,7 +98,9 @@ export class World {
   }
   /**
    * Sends an event to all listeners: "panel" redraws the panel, "native" reaches a phone's app as an event of its system,
-   * "push" as a message of the cloud, and "change" says that a device has changed.
+   * "push" as a message of the cloud. "change" says that a device has changed, "local" that it has changed without the cloud,
+   * "transports" that the ways to reach it have changed. "upgrade" starts a firmware update, "cut" ends connections to the
+   * cloud, and "numb" leaves them open but silent.
    */
   tell(event: string, payload: unknown): void {
     for (const listener of this.listeners) listener(event, payload)

@@ -37,7 +37,10 @@ export interface SimThing {
   itemType: number
   index: number
   itemData: Params
-  /** How the device behaves on the next commands, set on the panel. */
+  /**
+   * What is wrong with the device's answers, set on the panel. "short": a history is cut off; "noTime": its clock isn't set yet;
+   * "other": a lamp reports another type than it has.
+   */
   fault?: 'refuse' | 'silent' | 'garbage' | 'short' | 'noTime' | 'other'
   /** The device answers commands so many ms late. */
   delay?: number

@@ -47,6 +47,7 @@ export function getPartnerCamera(world: World, sn: string): PartnerCamera {
       seconds: 20,
       picture: drawPerson(place < 2 ? '#c9d8e2' : '#9fb0bd', 30 + place * 22),
     }))
+    // "pir" is the motion sensor
     const settings = { mirrorEnable: 0, pirEnable: 1, pirLevel: 2, battery: 76, isEncrypt: 1 }
     cameras.set(sn, { opened: new Set(), settings, alarms, isTalking: false })
   }
@@ -110,10 +111,12 @@ function drawCode(text: string): string {
 /** The kit's operations, as the app calls them. */
 export const partnerKit: NativeFile = {
   RNMeariKit: {
+    /** Sends out the home Wi-Fi, and reports the new cameras that join it. */
     startSearchCamera: search,
     stopSearchCamera: endSearch,
     /** The picture of the code from which a new camera reads the home Wi-Fi. */
     getQrCodeImage: ({ args: [ssid, password] }) => drawCode(JSON.stringify({ s: ssid, p: password })),
+    /** Waits for a new camera that has read the code on the phone. */
     startSearchQrDevice: findByCode,
     // operations on the partner's account, which isn't simulated
     initMeariSDK: () => undefined,
@@ -121,9 +124,11 @@ export const partnerKit: NativeFile = {
     setLoginMsg: () => undefined,
     logout: () => undefined,
     loadAllDeviveByUser: () => [],
+    /** The settings that the partner's cloud stores for a camera. */
     getDeviceSettingParams: withCamera(({ settings }) => settings),
     deleteMeariDevice: () => undefined,
     changedMeariName: () => undefined,
+    /** Despite its name: opens the lock that holds a doorbell's battery. */
     closeBatteryLock: () => undefined,
     /** Sets the motion sensor of a camera; `setBellPirStatus` that of a doorbell. */
     setCameraPirStatus: withCamera(({ settings }, { args: [, pirEnable, pirLevel] }) =>
@@ -132,6 +137,7 @@ export const partnerKit: NativeFile = {
     setBellPirStatus: withCamera(({ settings }, { args: [, pirEnable, pirLevel] }) =>
       Object.assign(settings, { pirEnable, pirLevel }),
     ),
+    /** Turns the picture upside down, or back. */
     setMirrorStatus: withCamera(({ settings }, { args: [, mirrorEnable] }) =>
       Object.assign(settings, { mirrorEnable }),
     ),

@@ -17,7 +17,7 @@ export const approvedCertificates = [
 /** The root's key id, by which a device names its maker. */
 export const paiAkid = 'e9bdfb4996c7b72b3c1790e607528a36397b80d7'
 
-/** The certificates of a device that is signed by this root. */
+/** The certificates of a genuine device, signed by this root: its maker's (`pai`) and its own (`dac`). */
 export const genuine = {
   pai:
     'MIIBhjCCAS2gAwIBAgIBAjAKBggqhkjOPQQDAjAYMRYwFAYDVQQDDA1TaW11bGF0ZWQgUEFBMCAXDTI2MTIyMjE5NTMxNVoYDzIx' +

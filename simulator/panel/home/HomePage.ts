@@ -18,6 +18,7 @@ const kinds = {
   scene: 'SCENE_WIDGET',
   status: 'STATUS_WIDGET',
 } as const satisfies Record<WidgetKind, string>
+/** Where the browser stores the widgets on the page, and the last id that a widget got. */
 const widgetsKey = 'phone.widgets'
 const lastIdKey = 'phone.lastWidget'
 

@@ -1,3 +1,4 @@
+/** The icons of the home page, as SVG paths. */
 const paths = {
   power: 'M12 3v8M6.4 6.6a8 8 0 1 0 11.2 0',
   plus: 'M12 5v14M5 12h14',

@@ -1,7 +1,9 @@
 import { actions, button, choice, row, type Section } from '../section'
 
+/** Types of appliances that can refuse a command, and those of them with a tank of water. */
 const appliances = [151, 80, 93, 19, 25, 46, 105, 175, 178]
 const tanks = [19, 25]
+/** The error codes with which an appliance can refuse. */
 const refusals = { 4101: 'out of reach', 4102: 'busy', 4103: 'other mode' }
 /** Heaters with a tank report a number, gas heaters a text. */
 const heaterFaults: [name: string, code: number | string][] = [

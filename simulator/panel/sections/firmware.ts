@@ -1,6 +1,8 @@
 import { actions, button, row, type Section } from '../section'
 
+/** How the next firmware update can end. */
 const outcomes = { Succeeds: undefined, Fails: 'fails', 'Never ends': 'never' } as const
+/** What can be wrong with a downloaded plug-in. */
 const faults = { None: undefined, 'Wrong digest': 'digest', 'Cut off': 'cut', 'Leaves its folder': 'path' } as const
 
 /** Chooses how the next firmware update ends, and what is wrong with a downloaded plug-in. */

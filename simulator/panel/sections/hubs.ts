@@ -1,5 +1,6 @@
 import { actions, button, row, type Section } from '../section'
 
+/** Types of hubs that other devices can join. */
 const hubs = [66, 96, 111, 128, 149, 168, 20000]
 /** Ids of devices that the cloud leaves out of the home's list. */
 const unlisted = new Set<string>()

@@ -11,7 +11,9 @@ interface State {
   isWaiting: boolean
   homeKit: { isAllowed: boolean; hasHomes: boolean }
 }
+/** Partners' apps that the phone can have. */
 const apps = { alexa: 'Alexa', google: 'Google Home', hue: 'Hue', midea: 'Midea', yeelight: 'Yeelight' }
+/** Partners with which the user can link accounts. */
 const partners: Record<Linkable, string> = {
   alexa: 'Alexa',
   google: 'Google',

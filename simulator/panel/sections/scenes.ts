@@ -1,6 +1,8 @@
 import { actions, button, row, type Section, toggle } from '../section'
 
+/** What the user can do with an NFC tag. */
 const tags = { new: 'Hold a new tag to the phone', written: 'Hold the written tag', none: 'Hold no tag to the phone' }
+/** Whether no hub reaches the Matter devices. */
 let noHubs = false
 
 /** Holds NFC tags to the phone, and takes away the hubs by which scenes reach Matter devices. */

@@ -1,5 +1,6 @@
 import { make, row, type Section, toggle } from '../section'
 
+/** Whether each chat app is installed. */
 const apps = { weChat: false, whatsApp: false }
 const names = { weChat: 'WeChat is installed', whatsApp: 'WhatsApp is installed' }
 

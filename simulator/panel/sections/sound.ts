@@ -3,6 +3,7 @@ import { button, make, row, type Run, type Section } from '../section'
 /** Samples a second, and samples that the phone gets at once. */
 const rate = 44_100
 const size = 1024
+/** The notes of the tune, in Hz. */
 const melody = [440, 523, 659, 880, 784, 659, 523, 587]
 /** Computes the sample of a tune at this time: a drum twice a second, and a melody over it. */
 function getSample(time: number): number {

@@ -2,6 +2,7 @@ import type { CompanionState } from '../../native/companions/Companions'
 import { drawIcon } from '../home/icons'
 import { button, make, row, type Run, type Section, toggle } from '../section'
 
+/** Draws the watch with the devices and scenes that the app has sent to it. */
 const drawWatch = ({ watch }: CompanionState, send: (command: string, fields?: object) => unknown): HTMLElement => {
   const { user, things, scenes } = watch
   const thing = ({ id, name, isOn, isOffline }: (typeof things)[number]) =>
