@@ -101,11 +101,11 @@ const frame = { x: 0, y: 0, width: 390, height: 844, top: 0, bottom: 0, left: 0,
 beforeEach(() => {
   sent = []
   header = {}
-  const send = async ({ method, path }: http.RequestOptions) =>
+  const answerRequest = async ({ method, path }: http.RequestOptions) =>
     method === 'GET' || reads.includes(path) ? ({ error: 0, data: answers } as never) : noteSent(path)
-  vi.spyOn(http, 'send').mockImplementation(send)
+  vi.spyOn(http, 'send').mockImplementation(answerRequest)
   vi.spyOn(http, 'sendWhole').mockImplementation(async (request) => ({
-    json: await send(request),
+    json: await answerRequest(request),
     headers: new Headers(),
   }))
   vi.spyOn(RequestQueueOperator, 'request').mockImplementation((_, params) => noteSent(params))
@@ -141,12 +141,12 @@ function aDevice(item: Item): Thing {
   runInAction(() => (ThingsStore.isKnownWhole = true))
   return things[0]!
 }
-const press = (name: string | RegExp) =>
+const pressButton = (name: string | RegExp) =>
   act(async () => void fireEvent.click(screen.getAllByRole('button', { name })[0]!))
-const show = (content: ReactNode) =>
+const renderInApp = (content: ReactNode) =>
   act(async () => void render(<SafeAreaProvider initialMetrics={{ insets: frame, frame }}>{content}</SafeAreaProvider>))
-const open = (Screen: ComponentType<any>, params: object = {}) =>
-  show(<Screen navigation={navigation} route={{ key: 'k', name: 'Page', params }} />)
+const openScreen = (Screen: ComponentType<any>, params: object = {}) =>
+  renderInApp(<Screen navigation={navigation} route={{ key: 'k', name: 'Page', params }} />)
 
 const pages = Object.assign({}, ...modules.map(({ screens }) => screens)) as Record<string, Load<ComponentType<any>>>
 /** Opens a page of a device, and presses "Delete" or another button on it or in its header. */
@@ -159,17 +159,17 @@ const onPage =
   ) =>
   async () => {
     const thing = typeof device === 'function' ? device() : aDevice(device)
-    await open((await pages[name]!()).default, { thing, deviceEntity: thing, ...params })
-    if (header.headerRight) await show(header.headerRight())
-    await press(button)
+    await openScreen((await pages[name]!()).default, { thing, deviceEntity: thing, ...params })
+    if (header.headerRight) await renderInApp(header.headerRight())
+    await pressButton(button)
   }
 
 /** Presses the row with this label in a device's settings. */
 async function pressSetting(label: string, item: Item): Promise<void> {
   const thing = aDevice(item)
   const setting = settings.find((one) => one.label === label && isOffered(one, thing))!
-  await show(<setting.Row name="Row" thing={thing} navigation={navigation} />)
-  await press('Row')
+  await renderInApp(<setting.Row name="Row" thing={thing} navigation={navigation} />)
+  await pressButton('Row')
 }
 
 /** Creates a relay with a timer that is on. */
@@ -226,8 +226,8 @@ const actions: [name: string, begin: () => unknown][] = [
     'a camera’s card is erased',
     async () => {
       const storage = { card: {}, format: () => noteSent('format') } as never
-      await show(<FormatRow thing={aDevice({ uiid: 1 })} navigation={navigation} storage={storage} />)
-      await press(/format/i)
+      await renderInApp(<FormatRow thing={aDevice({ uiid: 1 })} navigation={navigation} storage={storage} />)
+      await pressButton(/format/i)
     },
   ],
   [
@@ -254,8 +254,10 @@ const actions: [name: string, begin: () => unknown][] = [
   [
     'a history is emptied',
     async () => {
-      await show(<DeleteHistoryButton thing={aDevice({ uiid: 1 })} listData={[{}]} onDeleted={() => undefined} />)
-      await press(/./)
+      await renderInApp(
+        <DeleteHistoryButton thing={aDevice({ uiid: 1 })} listData={[{}]} onDeleted={() => undefined} />,
+      )
+      await pressButton(/./)
     },
   ],
   [
@@ -263,18 +265,20 @@ const actions: [name: string, begin: () => unknown][] = [
     async () => {
       const lamp = aDevice({ uiid: 1, params: { switch: 'on' } })
       vi.spyOn(smartCenterStore, 'operableDevices', 'get').mockReturnValue([lamp])
-      await open(DeviceOperationListScreen)
-      await press(/all off/i)
+      await openScreen(DeviceOperationListScreen)
+      await pressButton(/all off/i)
     },
   ],
   [
     'a hub and all behind it change their channel',
     async () => {
       const zigbeeChannels = [11, 15].map((channel) => ({ channel, quality: 90 }))
-      await open(ZigbeeChannelScreen, { thing: aDevice({ uiid: 168, params: { zigbeeChannel: 11, zigbeeChannels } }) })
+      await openScreen(ZigbeeChannelScreen, {
+        thing: aDevice({ uiid: 168, params: { zigbeeChannel: 11, zigbeeChannels } }),
+      })
       await act(async () => void fireEvent.click(screen.getByRole('radio', { name: /15/ })))
-      await show(header.headerRight!())
-      await press('Save')
+      await renderInApp(header.headerRight!())
+      await pressButton('Save')
     },
   ],
   ['a motor forgets its ends', () => pressSetting('INITIAL_SETTINGS', { uiid: 11 })],
@@ -283,8 +287,8 @@ const actions: [name: string, begin: () => unknown][] = [
   [
     'timers that remained after a lock are deleted',
     async () => {
-      await show(<LeftTimers thing={aRelayWithTimer({ lock: 1 })} />)
-      await press('Delete')
+      await renderInApp(<LeftTimers thing={aRelayWithTimer({ lock: 1 })} />)
+      await pressButton('Delete')
     },
   ],
   ['a relay no longer turns itself off', () => confirmInchingOff(true, () => noteSent('inching'))],
@@ -301,23 +305,23 @@ const actions: [name: string, begin: () => unknown][] = [
     'a rule is deleted',
     async () => {
       runInAction(() => (smartCenterStore.randomSwitches = [{ id: 'r', name: 'Evenings', executors: [] }] as never))
-      await open(RandomSwitchSetScreen, { id: 'r', optType: 'edit' })
-      await press(/delete/i)
+      await openScreen(RandomSwitchSetScreen, { id: 'r', optType: 'edit' })
+      await pressButton(/delete/i)
     },
   ],
   [
     'a scene is deleted',
     async () => {
       SceneStore.setSceneList([{ id: 's', name: 'Dusk', familyid: 'h', sceneType: 'manual', operations: [] }] as never)
-      await open(SceneAddOrUpdateScreen, { scene: SceneStore.sceneList[0], sceneType: 'manual' })
-      await press(/delete/i)
+      await openScreen(SceneAddOrUpdateScreen, { scene: SceneStore.sceneList[0], sceneType: 'manual' })
+      await pressButton(/delete/i)
     },
   ],
   [
     'all messages are deleted',
     async () => {
-      await show(<CleanMessageListComponent />)
-      await press(/./)
+      await renderInApp(<CleanMessageListComponent />)
+      await pressButton(/./)
     },
   ],
   [
@@ -332,11 +336,11 @@ const actions: [name: string, begin: () => unknown][] = [
   [
     'a receiver forgets its remotes',
     async () => {
-      await open(
+      await openScreen(
         clearRemotesScreen(() => ({ forget: 'all' })),
         { thing: aDevice({ uiid: 1 }) },
       )
-      await press(/./)
+      await pressButton(/./)
     },
   ],
   ['a device is deleted', () => askToDeleteThing(aDevice({ uiid: 1 }), navigation)],

@@ -126,7 +126,7 @@ function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }
     if (isEither && on > (work === 'motor' ? 0 : 1)) unsafe.push(command)
     return { error: 0 }
   })
-  const read = () => ({
+  const readDevice = () => ({
     operations,
     power: thing.protocol.work === 'meter' && thing.protocol.indexOnSwitches!(2),
     timers: thing.timerData.enableTimerList.map(({ mId }) => mId),
@@ -134,7 +134,15 @@ function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }
   })
   /** Once a write was lost, nothing can be read either. */
   const isGone = () => writes > lostAfter
-  return { thing, unsafe, read, isLost, isGone, count: () => writes, revive: () => void (lostAfter = Infinity) }
+  return {
+    thing,
+    unsafe,
+    read: readDevice,
+    isLost,
+    isGone,
+    count: () => writes,
+    revive: () => void (lostAfter = Infinity),
+  }
 }
 
 /** Lets a relay drive a motor with its two channels. */

@@ -102,7 +102,7 @@ it('a press on the tab doesn’t close a page with unsaved changes', () => {
     useHeader(navigation, 'Name', 'Save', vi.fn(), isChanged)
     return null
   }
-  const show = (isChanged: boolean) => (
+  const createPage = (isChanged: boolean) => (
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
       <NavigationRouteContext value={form}>
         <Form isChanged={isChanged} />
@@ -110,15 +110,16 @@ it('a press on the tab doesn’t close a page with unsaved changes', () => {
       <TabBar current="HomePage" navigation={tabs as never} />
     </SafeAreaInsetsContext>
   )
-  const press = () => {
+  /** Presses the tab of the home. Returns the types of the navigation actions that follow. */
+  const pressTab = () => {
     dispatch.mockClear()
     act(() => screen.getByRole('tab').click())
     return dispatch.mock.calls.map(([action]) => (action as { type: string }).type)
   }
-  const { rerender } = render(show(true))
-  expect(press()).toEqual(['NAVIGATE'])
-  rerender(show(false))
-  expect(press()).toEqual(['POP_TO_TOP', 'NAVIGATE'])
+  const { rerender } = render(createPage(true))
+  expect(pressTab()).toEqual(['NAVIGATE'])
+  rerender(createPage(false))
+  expect(pressTab()).toEqual(['POP_TO_TOP', 'NAVIGATE'])
 })
 
 it.each([

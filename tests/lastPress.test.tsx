@@ -36,11 +36,11 @@ const deliver = async (params: Params): Promise<Result & Params> => {
 
 const waitMs = (time: number) => new Promise((pass) => setTimeout(pass, time))
 /** The connection fails after a while. */
-const noLink = async () => {
+const failAfterDelay = async () => {
   await waitMs(1500)
   throw Object.assign(new Error('no answer'), { code: unreached })
 }
-const silence = () => new Promise(() => undefined)
+const neverAnswer = () => new Promise(() => undefined)
 
 const movedBy = ['motorTurn', 'location']
 const aDevice = (fields: Partial<Device> = {}): Device =>
@@ -93,12 +93,12 @@ const presses = {
   'half open, stop': [{ location: 50 }, { motorTurn: 0 }],
 }
 const transports: Record<string, [thing: Partial<Device>, delayFirst: () => Promise<unknown>]> = {
-  'the home network': [{ mdns: true }, noLink],
+  'the home network': [{ mdns: true }, failAfterDelay],
   'the home network, where only the first link comes late': [{ mdns: true }, () => waitMs(1200)],
-  'a device at home that never answers': [{ mdns: true }, silence],
-  Bluetooth: [{ bleControl: true }, silence],
-  'the cloud': [{}, silence],
-  'a hub': [{ params: { parentid: 'd' }, mdns: true }, noLink],
+  'a device at home that never answers': [{ mdns: true }, neverAnswer],
+  Bluetooth: [{ bleControl: true }, neverAnswer],
+  'the cloud': [{}, neverAnswer],
+  'a hub': [{ params: { parentid: 'd' }, mdns: true }, failAfterDelay],
 }
 
 /** Sends commands one after the other. Returns what is wrong in the end: the last one came late or was overtaken, or failures. */
@@ -132,7 +132,7 @@ test.each(Object.entries(transports))('the last press counts, over %s', async (n
 
 test('“off” doesn’t wait for the answer to an earlier command', async () => {
   done = []
-  delayFirst = silence
+  delayFirst = neverAnswer
   await pressAndCheck([{ brightness: 50 }, { switch: 'off' }], (params) =>
     sendByLan(aDevice({ bleControl: true }), params),
   )
@@ -155,17 +155,17 @@ test('when the connection comes back, only the last press is sent', async () => 
 test('a command that couldn’t be sent isn’t sent hours later, when the phone is unlocked', async () => {
   const isOpen = observable.box(false)
   vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
-  const later3h = () => vi.setSystemTime(Date.now() + 3 * 3600_000) // the timers stand still
+  const skipThreeHours = () => vi.setSystemTime(Date.now() + 3 * 3600_000) // the timers stand still
   const waits = OperatorUtils.handle(aDevice({ deviceid: 'gate' }), { switch: 'on' })
-  later3h()
+  skipThreeHours()
   runInAction(() => isOpen.set(true))
   await vi.advanceTimersByTimeAsync(10_000)
   expect((await waits).error).not.toBe(0)
 
-  delayFirst = noLink
+  delayFirst = failAfterDelay
   const tries = sendByLan(aDevice({ deviceid: 'other gate', mdns: true }), { switch: 'on' })
   await vi.advanceTimersByTimeAsync(100)
-  later3h()
+  skipThreeHours()
   await vi.advanceTimersByTimeAsync(10_000)
   expect([(await tries).error === 0, done]).toEqual([false, []])
 })
@@ -174,7 +174,7 @@ test('a command that waits for another way to the device is replaced by a newer 
   const isOpen = observable.box(true)
   vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
   const thing = aDevice({ deviceid: 'e', mdns: true })
-  delayFirst = noLink
+  delayFirst = failAfterDelay
   void sendByLan(thing, { switch: 'on' })
   await vi.advanceTimersByTimeAsync(500)
   runInAction(() => isOpen.set(false))
@@ -188,7 +188,7 @@ test('a command that waits for another way to the device is replaced by a newer 
 
 test('a type that prefers the home network is reached through the cloud when nothing answers there', async () => {
   const template = { device: { requestPriority: { mdns: 5, wifi: 10 } } } as Device['template']
-  delayFirst = noLink
+  delayFirst = failAfterDelay
   const sending = RequestQueueOperator.request(
     aDevice({ deviceid: 'f', mdns: true, template }),
     { switch: 'on' },
@@ -205,7 +205,7 @@ test('a radio hub sends only the last code for a gate', async () => {
   ]) {
     const hub = aDevice({ deviceid: channels.join(), mdns: true }) as Thing
     done = []
-    delayFirst = noLink
+    delayFirst = failAfterDelay
     const send = ({ rfChl }: Params) => askHub(hub, rfChl, '/transmit', 'transmit', 'gate')
     await pressAndCheck(
       channels.map((rfChl) => ({ rfChl })),

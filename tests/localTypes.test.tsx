@@ -21,8 +21,9 @@ test.each([
     ({ template }) => template.protocolTemplate,
   )
   for (const thing of things) thing.updateParams(thing.protocol.getInchingParams?.(inching) ?? inching)
-  const isSet = (thing: Thing) => [readInching(thing), ...readPulses(thing)].some(({ pulse }) => pulse === 'on')
-  const able = things.filter(isSet)
+  /** Whether the device is set to turn itself back after a short time, which the trade calls inching. */
+  const hasInching = (thing: Thing) => [readInching(thing), ...readPulses(thing)].some(({ pulse }) => pulse === 'on')
+  const able = things.filter(hasInching)
   expect(able.length).toBeGreaterThan(30)
   expect(able.filter((thing) => !turnsOffByItself(thing)).map(({ uiid }) => uiid)).toEqual([])
 })

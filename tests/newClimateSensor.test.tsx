@@ -15,10 +15,10 @@ test('adding a new type of climate sensor needs one entry; updates, panels, the 
   const params = { temperature: 2150, humidity: 4000, tempUnit: 1 }
   const [sensor] = aHome(rows, { uiid: 7099, params }).things
   vi.spyOn(sensor!, 'belongToCurrentUser').mockReturnValue(true)
-  const isIn = (things: readonly Thing[]) => things.includes(sensor!)
+  const hasSensor = (things: readonly Thing[]) => things.includes(sensor!)
 
   expect(OTADurationConfig.getOTADurationByUIID(7099, sensor!)).toBe(OTADurationConfig.TWO_HOURS)
-  expect([findTemperatureSensors(), smartCenterStore.tempAndHumiSources].map(isIn)).toEqual([true, true])
+  expect([findTemperatureSensors(), smartCenterStore.tempAndHumiSources].map(hasSensor)).toEqual([true, true])
   expect(
     MyStatusWidgetController.getCustomAppWidgetThingList([sensor!]).map(MyStatusWidgetController.createItem),
   ).toMatchObject([

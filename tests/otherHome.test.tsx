@@ -33,18 +33,25 @@ const loadHome = (items: ServerItem[]): void => {
 }
 const shareTo = [{ apikey: 'ann', permit: 15 }]
 const later = new Date(Date.now() + 3_600_000).toISOString()
-const timer = (mId: string, kind: string, more: object) => ({ mId, tessaly_timer_type: kind, enabled: 1, ...more })
+const createTimer = (mId: string, kind: string, more: object) => ({
+  mId,
+  tessaly_timer_type: kind,
+  enabled: 1,
+  ...more,
+})
 const timers = [
-  timer('schedule', 'repeat', { type: 'repeat', at: '30 6 * * 1,2', do: { switch: 'on' } }),
-  timer('countdown', 'delay', { type: 'once', at: later, period: '60', do: { switch: 'off' } }),
-  timer('cycle', 'duration', {
+  createTimer('schedule', 'repeat', { type: 'repeat', at: '30 6 * * 1,2', do: { switch: 'on' } }),
+  createTimer('countdown', 'delay', { type: 'once', at: later, period: '60', do: { switch: 'off' } }),
+  createTimer('cycle', 'duration', {
     type: 'duration',
     at: `${later} 30 10`,
     startDo: { switch: 'on' },
     endDo: { switch: 'off' },
   }),
 ]
-const disabled = [timer('paused', 'repeat', { type: 'repeat', at: '0 7 * * 3', do: { switch: 'on' }, enabled: 0 })]
+const disabled = [
+  createTimer('paused', 'repeat', { type: 'repeat', at: '0 7 * * 3', do: { switch: 'on' }, enabled: 0 }),
+]
 
 /** Each type of device, with timers and a person it is shared with. */
 const items = [...readKinds()].map(([uiid, { params = {}, tags = {} }]): ServerItem => {
@@ -66,7 +73,7 @@ function visitOtherHome(): void {
 const privateFields = ['item', 'makers', 'parts', 'received', 'watched', 'scenes', 'feature']
 /** What is the same for all devices of a type. */
 const ofType = ['template', 'sceneTemplate']
-const getNames = (value: object): string[] => {
+const getFieldNames = (value: object): string[] => {
   const names = Object.keys(value)
   for (let type = Object.getPrototypeOf(value); type && type !== Object.prototype; type = Object.getPrototypeOf(type))
     for (const [name, { get }] of Object.entries(Object.getOwnPropertyDescriptors(type))) if (get) names.push(name)
@@ -84,7 +91,7 @@ function readAll(value: unknown, outer: readonly unknown[] = []): unknown {
   if (Array.isArray(value)) return value.map((entry) => readAll(entry, within))
   if (value instanceof Map || value instanceof Set) return readAll([...value], within)
   const hidden = value instanceof Thing ? [...ofType, ...privateFields] : ofType
-  const names = getNames(value).filter((name) => !hidden.includes(name))
+  const names = getFieldNames(value).filter((name) => !hidden.includes(name))
   return Object.fromEntries(names.map((name) => [name, readAll((value as Record<string, unknown>)[name], within)]))
 }
 const describeAll = () => new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, readAll(thing)]))

@@ -63,8 +63,9 @@ test('a number is stored in the device’s unit, and a condition keeps its compa
   const lux = new Lux!({ key: 'lux', device: hundredths }) as DynamicNumberDeviceOperation
   lux._onSubmitAction(4.1)
   expect(lux.value).toBe(410)
-  const at = (expression: string) => conditions['temperature']!.createWithString(expression, fan, 'temperature')[0]
-  expect(at('update.params.temperature<=225')!.getDesc()).toBe('Temperature ≤ 22.5 ℃')
+  const createTemperatureCondition = (expression: string) =>
+    conditions['temperature']!.createWithString(expression, fan, 'temperature')[0]
+  expect(createTemperatureCondition('update.params.temperature<=225')!.getDesc()).toBe('Temperature ≤ 22.5 ℃')
 })
 
 test('a function that a stored condition doesn’t contain is shown as disabled', () => {
@@ -108,21 +109,23 @@ test('a speed ends the breeze of a fan light, and has the same name as on its pa
   const light = aDevice(DynamicFunctionTemplates['uiid220'])
   const operations = light.sceneTemplate!.taskOperations as Classes
   const params = { fSwitch: true, speed: '3', mode: 'manual' }
-  const read = (stored: object) =>
+  const readOperations = (stored: object) =>
     Object.entries(operations).flatMap(([key, Operation]) => Operation.createWithObject(stored, light, key))
-  expect(Object.assign({}, ...read({ fSwitch: true, speed: '3' }).map((one) => one.getServerParams()))).toEqual(params)
-  expect(read(params).map((one) => one.getDesc())).toEqual(['Fan On', 'Speed 3'])
-  expect(read({ mode: 'comfort' })[0]!.getDesc()).toBe('Gentle breeze')
+  expect(
+    Object.assign({}, ...readOperations({ fSwitch: true, speed: '3' }).map((one) => one.getServerParams())),
+  ).toEqual(params)
+  expect(readOperations(params).map((one) => one.getDesc())).toEqual(['Fan On', 'Speed 3'])
+  expect(readOperations({ mode: 'comfort' })[0]!.getDesc()).toBe('Gentle breeze')
 })
 
 test('choosing an option again removes it', async () => {
   const onChange = vi.fn()
   const mode = createTask('mode')
   await act(async () => void render(mode.renderTaskPicker(onChange)))
-  const option = async () => screen.findByRole('radio', { name: 'Mode, Breeze' }, { timeout: 10_000 })
-  fireEvent.click(await option())
+  const findOption = async () => screen.findByRole('radio', { name: 'Mode, Breeze' }, { timeout: 10_000 })
+  fireEvent.click(await findOption())
   expect([mode.value, mode.disable, onChange.mock.lastCall]).toEqual(['breeze', false, ['mode', 'breeze', false]])
-  fireEvent.click(await option())
+  fireEvent.click(await findOption())
   expect([mode.value, mode.disable]).toEqual([null, true])
 })
 
@@ -130,15 +133,15 @@ test('a typed number is limited at the maximum at once, and aligned to the steps
   const target = createTask<DynamicNumberDeviceOperation>('targetTemp', { value: 250 })
   await act(async () => void render(target.renderTaskPicker()))
   const field = await screen.findByRole('textbox', { name: 'Target temperature' }, { timeout: 10_000 })
-  const type = (value: string) => fireEvent.change(field, { target: { value } })
-  type('2')
+  const enterValue = (value: string) => fireEvent.change(field, { target: { value } })
+  enterValue('2')
   expect([(field as HTMLInputElement).value, target.value]).toEqual(['2', 40])
-  type('22.4')
+  enterValue('22.4')
   fireEvent.blur(field)
   expect(target.value).toBe(225)
-  type('40')
+  enterValue('40')
   expect(target.value).toBe(350)
-  type('')
+  enterValue('')
   fireEvent.blur(field)
   expect(target.value).toBe(40)
   expect(alignToStep(0.30000000000000004, { min: 0, step: 0.1 })).toBe(0.3)

@@ -14,8 +14,8 @@ const allWeek = [1, 2, 3, 4, 5, 6, 7]
 const here = { longitude: 15 * zone, latitude: 50 }
 const place = { location: `${here.longitude},${here.latitude}` }
 
-const timer = (timerInfo: Params) => ({ triggerType: 'timer', timerInfo: { zone, ...timerInfo } })
-const sun = (type: string, offsetMinutes = 0) => ({
+const createTimerTrigger = (timerInfo: Params) => ({ triggerType: 'timer', timerInfo: { zone, ...timerInfo } })
+const createSunTrigger = (type: string, offsetMinutes = 0) => ({
   triggerType: 'sun',
   sunInfo: { type, offsetMinutes, location: here },
 })
@@ -23,12 +23,12 @@ const sun = (type: string, offsetMinutes = 0) => ({
 const soon = new Date(Date.now() + 5 * hour).setMinutes(20)
 /** What can start an automation. */
 const starts: Record<string, Params> = {
-  'Monday 8:00': timer({ type: 'dayOfWeek', days: [2], hour: 8, minute: 0 }),
-  'once, soon': timer({ type: 'oneShot', timestamp: soon }),
-  'once, over': timer({ type: 'oneShot', timestamp: Date.now() - hour }),
-  'a date that is over': timer({ type: 'date', timestamp: Date.now() - 30 * hour }),
-  sunset: sun('sunset'),
-  'after sunrise': sun('sunrise', 30),
+  'Monday 8:00': createTimerTrigger({ type: 'dayOfWeek', days: [2], hour: 8, minute: 0 }),
+  'once, soon': createTimerTrigger({ type: 'oneShot', timestamp: soon }),
+  'once, over': createTimerTrigger({ type: 'oneShot', timestamp: Date.now() - hour }),
+  'a date that is over': createTimerTrigger({ type: 'date', timestamp: Date.now() - 30 * hour }),
+  sunset: createSunTrigger('sunset'),
+  'after sunrise': createSunTrigger('sunrise', 30),
   'another scene': { triggerType: 'scene', otherSceneInfo: { id: 'base', name: 'Base' } },
   'the door': { triggerType: 'device', deviceInfo: { deviceid: 'door', expression: "update.params.switch=='on'" } },
 }

@@ -284,26 +284,27 @@ describe.each(Object.entries(lists))('%s', (_, { entry, mine, theirs, isWhole, o
     { ...entry, id: 'b' },
   ]
   const changeElsewhere = (...list: Params[]) => (cloud.list = copy(list))
-  const start = () => {
+  /** Fills the list with two entries, and opens the first one's editor. */
+  const openEditor = () => {
     changeElsewhere(first, second)
     return open()
   }
 
   it('show what another phone has changed until the user changes something here', async () => {
-    const editor = await start()
+    const editor = await openEditor()
     changeElsewhere({ ...first, ...theirs }, second)
     await editor.hear()
     expect(editor.show()).toMatchObject(theirs)
   })
   it('keep another phone’s change when the user changes something else', async () => {
-    const editor = await start()
+    const editor = await openEditor()
     changeElsewhere({ ...first, ...theirs }, second)
     expect(await editor.save(mine)).toBe(true)
-    const find = (id: string) => cloud.list.find((one) => one['id'] === id)
-    expect([find('a'), find('b')]).toMatchObject([{ ...(isWhole ? first : theirs), ...mine }, second])
+    const findEntry = (id: string) => cloud.list.find((one) => one['id'] === id)
+    expect([findEntry('a'), findEntry('b')]).toMatchObject([{ ...(isWhole ? first : theirs), ...mine }, second])
   })
   it('don’t get back an entry that another phone has deleted', async () => {
-    const editor = await start()
+    const editor = await openEditor()
     changeElsewhere(second)
     expect(await editor.save(mine)).toBe(false)
     expect(cloud.list).toMatchObject([second])

@@ -130,12 +130,12 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
     const { findThing } = sceneWorld
     sceneWorld.findThing = (id) => [thing, lamps].find(({ deviceid }) => deviceid === id)
     onTestFinished(() => void (sceneWorld.findThing = findThing))
-    const sceneOf = ({ deviceid }: Thing) =>
+    const createScene = ({ deviceid }: Thing) =>
       SceneEntity.createFromServerData({
         sceneType: 'manual',
         operations: [{ actionType: 'device', deviceInfo: { deviceid, params: bothOn } }],
       })
-    const [old, fine] = [sceneOf(thing), sceneOf(lamps)]
+    const [old, fine] = [createScene(thing), createScene(lamps)]
     expect([findMisused(old), findMisused(fine)]).toEqual([thing, undefined])
     expect([old, fine].map(MySceneWidgetUtil.judgeIsSupportScene)).toEqual([false, true])
     const { ERROR_OTHER_WORK } = WsErrors
@@ -218,9 +218,9 @@ describe('a scene for a group, which the cloud runs alone', () => {
     const { group, stored, actionOf } = aGroup(things.slice(0, 1))
     const write = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue({ error: 0 })
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
-    const join = () => changeMembers(group, new Map([[things[1]!.deviceid, true]]))
-    expect([await join(), stored, write.mock.calls]).toEqual([false, [], []])
-    await join()
+    const addSecondDevice = () => changeMembers(group, new Map([[things[1]!.deviceid, true]]))
+    expect([await addSecondDevice(), stored, write.mock.calls]).toEqual([false, [], []])
+    await addSecondDevice()
     expect(stored).toEqual([[actionOf(oneOn)]])
   })
 

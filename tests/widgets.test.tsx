@@ -232,11 +232,11 @@ test('the small widget asks again for a home that didn’t answer when the app s
   await AndroidAppWidgetStore.change(({ singleAppWidgetDevices: devices }) => {
     devices['kiln'] = { name: 'Kiln', isOff: true, isOffline: false, isNotExist: false }
   })
-  const touch = () => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'kiln' })
+  const pressWidget = () => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'kiln' })
   homeStore.homeList = [...homeStore.homeList, { id: 'workshop' } as Home]
-  await touch()
+  await pressWidget()
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([0, 1])
   read.mockResolvedValue([{ itemType: 1, itemData: { deviceid: 'kiln', name: 'Kiln', extra: { uiid: 1 } } }] as never)
-  await touch()
+  await pressWidget()
   expect(send.mock.lastCall?.[1]).toEqual({ switch: 'on' })
 })

@@ -19,6 +19,7 @@ export interface TimerEditor {
 /** Finds the device's first timer of this kind. */
 export const findTimer = ({ timerData }: Thing, list: TimerList): DeviceTimer | undefined =>
   [...timerData.enableTimerList, ...timerData.disableTimerList].find((timer) => timer.list === list)
+/** Returns a function that reads the action of the device's first timer of this kind. */
 const readTimer = (list: TimerList) => (thing: Thing) => {
   const { do: action, startDo }: Params = findTimer(thing, list)?.toJson() ?? {}
   return action ?? startDo

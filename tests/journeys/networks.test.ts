@@ -7,7 +7,8 @@ import { called, hide, readStorage, scrollTo, settle, signIn, useSimulator } fro
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
-const lampOf = (phone: Page, checked?: boolean) => phone.getByRole('switch', { name: called('Desk lamp'), checked })
+const findLampSwitch = (phone: Page, checked?: boolean) =>
+  phone.getByRole('switch', { name: called('Desk lamp'), checked })
 /** Leaves all connections open, but lets nothing through any more. */
 const deadenConnections = () => panelCommands['numb']!(simulator.world, {})
 
@@ -20,24 +21,24 @@ test('if the connection has died unnoticed, at most one press is lost, and the u
     if (event === 'change' && thing === lamp && userAgent === 'app') done.push(params['switch'])
   })
   const phone = await openHome(simulator)
-  await scrollTo(phone, lampOf(phone, false))
+  await scrollTo(phone, findLampSwitch(phone, false))
   await settle(phone)
 
   deadenConnections()
   const pressedAt = Date.now()
-  await lampOf(phone, false).click()
+  await findLampSwitch(phone, false).click()
   await phone.getByText('That didn’t work. Check your connection and try again.').waitFor()
   expect(Date.now() - pressedAt).toBeLessThan(8500) // it says so after 4.5 s, and not after 10
-  await lampOf(phone, false).click()
-  await lampOf(phone, true).waitFor()
+  await findLampSwitch(phone, false).click()
+  await findLampSwitch(phone, true).waitFor()
   await expect.poll(() => done).toEqual(['on'])
 
   await settle(phone)
   await hide(phone, true)
   deadenConnections()
   await hide(phone, false)
-  await lampOf(phone, true).click()
-  await lampOf(phone, false).waitFor()
+  await findLampSwitch(phone, true).click()
+  await findLampSwitch(phone, false).waitFor()
   await expect.poll(() => done).toEqual(['on', 'off'])
   stop()
   for (const { closed } of simulator.world.things) closed.delete('mdns')
@@ -53,10 +54,11 @@ const badAnswers = {
 
 test('whatever invalid answers the cloud sends, devices and scenes stay and the user remains signed in', async () => {
   const phone = await openHome(simulator)
-  await scrollTo(phone, lampOf(phone))
+  await scrollTo(phone, findLampSwitch(phone))
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp')
   await settle(phone)
-  const seeScenes = async () => {
+  /** Shows the list of scenes, which must still be there, and returns to the home. */
+  const visitScenes = async () => {
     await phone.getByRole('tab', { name: 'Scenes' }).click()
     await phone.getByRole('button', { name: called('Edit Nap') }).waitFor()
     await phone.getByRole('tab', { name: 'Home' }).click()
@@ -67,14 +69,14 @@ test('whatever invalid answers the cloud sends, devices and scenes stay and the 
     const notice = phone.getByRole('button', { name: /^Last seen / }) // devices may say so, too
     await notice.waitFor()
     // the cloud leaves out empty lists: scenes that are missing twice are gone until the list is read again
-    if (name !== 'an answer without its list') await seeScenes()
-    await lampOf(phone).waitFor()
+    if (name !== 'an answer without its list') await visitScenes()
+    await findLampSwitch(phone).waitFor()
     await phone.unroute('**/region/**')
     await notice.waitFor({ state: 'detached' })
-    await seeScenes()
+    await visitScenes()
   }
   await phone.reload()
-  await scrollTo(phone, lampOf(phone))
+  await scrollTo(phone, findLampSwitch(phone))
   simulator.forgetProblems()
 })
 

@@ -115,6 +115,7 @@ export async function openOn(
 /** Returns functions that prepare the simulated world for adding devices. */
 export function airOf(simulator: ReturnType<typeof useSimulator>) {
   const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)
+  /** The address by which the simulated home knows the phone. */
   const getHost = () => new URL(simulator.url).host
   return {
     find,

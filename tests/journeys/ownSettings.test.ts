@@ -43,9 +43,9 @@ test('a device moves to another Wi-Fi, and the password isn’t stored', async (
   await Promise.all([press(phone, 'Save'), ...told]) // each shows only for a moment
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await settle(phone)
-  const getParams = () => findThing('Doorbell').itemData['params']
-  await expect.poll(() => getParams().ssid).toBe('Home')
-  await expect.poll(() => JSON.stringify(getParams())).not.toContain('sunflower')
+  const getDoorbellParams = () => findThing('Doorbell').itemData['params']
+  await expect.poll(() => getDoorbellParams().ssid).toBe('Home')
+  await expect.poll(() => JSON.stringify(getDoorbellParams())).not.toContain('sunflower')
 })
 
 test('the user sets a PIN for a socket’s buttons, and changes a hub’s Zigbee channel', async () => {
@@ -63,8 +63,8 @@ test('the user sets a PIN for a socket’s buttons, and changes a hub’s Zigbee
     .getByText(/^PIN needed/)
     .last()
     .waitFor()
-  const getParams = () => findThing('Kettle').itemData['params']
-  await expect.poll(() => [getParams().controlType, getParams().pinCode]).toEqual(['pinCode', undefined])
+  const getKettleParams = () => findThing('Kettle').itemData['params']
+  await expect.poll(() => [getKettleParams().controlType, getKettleParams().pinCode]).toEqual(['pinCode', undefined])
   await settle(phone)
   await press(phone, 'Back')
   await press(phone, 'Back')

@@ -46,8 +46,8 @@ test('the user gives the home Wi-Fi’s password to a new device, then chooses i
   await pressInFront(page, 'Done')
   await see(page, 'Toaster')
   await see(page, 'Cabin heater')
-  const find = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Toaster')
-  await expect.poll(() => find()?.itemData['online']).toBe(true)
+  const findToaster = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Toaster')
+  await expect.poll(() => findToaster()?.itemData['online']).toBe(true)
   await expect.poll(() => getAir(simulator.world).uploads.at(-1)).toMatch(/_pairSuccess_FAST-MODE_/)
 
   // the second time there is no guide, and the network is known
@@ -117,10 +117,10 @@ test('if the app is closed while the phone is on a device’s hotspot, the next 
   getAir(simulator.world).devices[0]!.fault = 'silent'
   await pressInFront(page, /^Hall switch/)
   await see(page, 'Adding your device')
-  const getWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid
-  await expect.poll(getWifi).toBe('VELMO-1000a90b02')
+  const getPhoneWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid
+  await expect.poll(getPhoneWifi).toBe('VELMO-1000a90b02')
   await page.reload()
-  await expect.poll(getWifi).toBe('Home')
+  await expect.poll(getPhoneWifi).toBe('Home')
   simulator.forgetProblems()
 })
 

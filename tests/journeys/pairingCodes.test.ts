@@ -35,22 +35,22 @@ test.each([28, 'ios'] as const)('%s joins the hotspot of a scanned device by its
 test('an iPhone leaves a device’s hotspot for the home Wi-Fi when the app is closed, and when the user stops adding', async () => {
   unpack('Hall switch')
   getAir(simulator.world).devices[0]!.fault = 'silent'
-  const getWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid
+  const getPhoneWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid
   const page = await openApp('ios')
   const joinDeviceHotspot = async () => {
     await scan(page)
     showCode(makeCodeLink('ap', '1000a90b02'))
     await enterPassword(page)
-    await expect.poll(getWifi).toBe('VELMO-1000a90b02')
+    await expect.poll(getPhoneWifi).toBe('VELMO-1000a90b02')
   }
   await joinDeviceHotspot()
   await page.reload()
-  await expect.poll(getWifi, { timeout: 20_000 }).toBe('Home')
+  await expect.poll(getPhoneWifi, { timeout: 20_000 }).toBe('Home')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   await joinDeviceHotspot()
   await page.keyboard.press('Escape')
   await pressInFront(page, 'Stop adding')
-  await expect.poll(getWifi).toBe('Home')
+  await expect.poll(getPhoneWifi).toBe('Home')
   simulator.forgetProblems()
 })
 

@@ -121,16 +121,16 @@ test('after adding several devices, the user names each one and chooses its home
   await settle(page) // the page below has the same button
   await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
-  const getPlace = (name: string) => {
+  const getHomeAndRoom = (name: string) => {
     const { familyid, roomid } = simulator.world.things.findLast(({ itemData }) => itemData['name'] === name)!.itemData[
       'family'
     ]
     const home = simulator.world.homes.find(({ id }) => id === familyid)!
     return [home.name, home.rooms.find(({ id }) => id === roomid)?.name]
   }
-  await expect.poll(() => getPlace('Reading lamp')).toEqual(['Lake cabin', 'Cabin'])
-  await expect.poll(() => getPlace('Smart plug')).toEqual(['Maple Street', 'Kitchen'])
-  await expect.poll(() => getPlace('Fountain')[0]).toBe('Maple Street')
+  await expect.poll(() => getHomeAndRoom('Reading lamp')).toEqual(['Lake cabin', 'Cabin'])
+  await expect.poll(() => getHomeAndRoom('Smart plug')).toEqual(['Maple Street', 'Kitchen'])
+  await expect.poll(() => getHomeAndRoom('Fountain')[0]).toBe('Maple Street')
   simulator.forgetProblems()
 })
 

@@ -41,14 +41,15 @@ async function startMatter(page: Page, text: string): Promise<void> {
   await see(page, 'Before you add it')
   await pressInFront(page, 'Next')
 }
-async function openMatter(system?: System): Promise<Page> {
+/** Opens the app on a phone that allows it to use the location and Bluetooth, as Matter needs. */
+async function openAppForMatter(system?: System): Promise<Page> {
   for (const what of ['location', 'bluetooth', 'bluetoothOn']) getAir(simulator.world).answers.set(what, 'granted')
   return openOn(simulator, system)
 }
 const plug = 'MT:Y.K9042C00KA0648G00'
 
 test('a Matter plug needs a hub in the same network; then it is in the home, and switches', async () => {
-  const page = await openMatter()
+  const page = await openAppForMatter()
   const hubs = simulator.world.things.filter(({ itemData }) => [195, 219, 223, 228].includes(itemData['extra']?.uiid))
   for (const hub of hubs) simulator.world.setOnline(hub, false)
   await settle(page)
@@ -75,17 +76,17 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
   await see(page, 'We found your device')
   await mendPassword(page, 'moonflower')
   await finish(page)
-  const getState = () => find('Matter plug')?.itemData['params'].switches[0].switch
-  await expect.poll(getState).toBe('off')
+  const getPlugState = () => find('Matter plug')?.itemData['params'].switches[0].switch
+  await expect.poll(getPlugState).toBe('off')
   await search(page, 'Matter plug')
   await page.getByRole('switch', { name: 'Matter plug' }).click()
-  await expect.poll(getState).toBe('on')
+  await expect.poll(getPlugState).toBe('on')
   simulator.forgetProblems()
 })
 
 test('a Matter lamp can be added once the hub is updated; the app asks before it adds an uncertified device', async () => {
   setServedTypes('266')
-  const page = await openMatter()
+  const page = await openAppForMatter()
   await startMatter(page, 'MT:Y.K9042C00KA0648G01')
   await see(page, 'Your hub needs newer firmware for this device')
   setServedTypes('266', '269', '14')
@@ -111,7 +112,7 @@ test('a Matter lamp can be added once the hub is updated; the app asks before it
 })
 
 test('a Matter bridge is added on an iPhone, and the devices behind it can be named one by one', async () => {
-  const page = await openMatter('ios')
+  const page = await openAppForMatter('ios')
   getMatterAir(simulator.world).faults.set('connect', 'refuse')
   await startMatter(page, 'MT:Y.K9042C00KA0648G02')
   await see(page, 'We found your device')
@@ -134,7 +135,7 @@ test('a Matter bridge is added on an iPhone, and the devices behind it can be na
 })
 
 test('a user can stop adding a Matter device; if the cloud then refuses it, it can be added again later', async () => {
-  const page = await openMatter()
+  const page = await openAppForMatter()
   await scan(page)
   showCode(plug)
   await see(page, 'Before you add it')
@@ -143,16 +144,16 @@ test('a user can stop adding a Matter device; if the cloud then refuses it, it c
   await page.getByText('Stop adding this device?').waitFor({ state: 'detached' })
 
   getMatterAir(simulator.world).faults.set('register', 'refuse')
-  let answer = () => {}
-  const left = new Promise<void>((done) => (answer = done))
+  let letRequestsPass = () => {}
+  const left = new Promise<void>((done) => (letRequestsPass = done))
   await page.route(`**${V2ApiPaths.MATTER_DEVICE}`, (route) => left.then(() => route.continue()))
   await startMatter(page, plug)
   await enterPassword(page)
-  const isTaken = () => getMatterAir(simulator.world).nodes.some(({ code, nodeId }) => code === plug && nodeId)
-  await expect.poll(isTaken, { timeout: 20_000 }).toBe(true)
+  const isPlugInNetwork = () => getMatterAir(simulator.world).nodes.some(({ code, nodeId }) => code === plug && nodeId)
+  await expect.poll(isPlugInNetwork, { timeout: 20_000 }).toBe(true)
   await page.keyboard.press('Escape')
   await pressInFront(page, 'Stop adding')
-  answer()
-  await expect.poll(isTaken, { timeout: 20_000 }).toBe(false)
+  letRequestsPass()
+  await expect.poll(isPlugInNetwork, { timeout: 20_000 }).toBe(false)
   simulator.forgetProblems()
 })

@@ -21,12 +21,12 @@ test('the user disarms the large panel; a mode without sensors can’t be armed 
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Large panel')
   await press(phone, 'Security, Armed')
-  const mode = (name: string) => phone.getByRole('switch', { name, exact: true })
-  await mode('Away').click()
+  const findModeSwitch = (name: string) => phone.getByRole('switch', { name, exact: true })
+  await findModeSwitch('Away').click()
   await phone.getByText('Disarmed', { exact: true }).waitFor()
   await expect.poll(() => read('Large panel')['securityType']).toBe(0)
 
-  await mode('Home').click()
+  await findModeSwitch('Home').click()
   await phone.getByText('Choose at least one sensor for “Home” first').waitFor()
   await press(phone, 'Open settings')
   await phone.getByRole('checkbox', { name: 'Office window' }).click()
@@ -34,11 +34,11 @@ test('the user disarms the large panel; a mode without sensors can’t be armed 
   await settle(phone)
   await expect.poll(() => read('Large panel')['securityType']).toBe(0)
   act('fault', { id: idOf('Large panel'), fault: 'refuse' })
-  await mode('Home').click()
+  await findModeSwitch('Home').click()
   await readFailure(phone)
   await phone.getByText('Disarmed', { exact: true }).waitFor()
   act('fault', { id: idOf('Large panel') })
-  await mode('Home').click()
+  await findModeSwitch('Home').click()
   await expect.poll(() => read('Large panel')['securityType']).toBe(1)
   await goBack(phone)
   await phone.getByRole('button', { name: 'Security, Armed' }).waitFor()
@@ -66,44 +66,44 @@ test('a panel’s page lists the devices and remotes behind it, unless the panel
 test('a switch panel gets its location from the phone once; its page offers only what the panel and the user’s rights allow', async () => {
   const phone = await openShowroom()
   const { answers } = getAir(simulator.world)
-  const place = () => [read('New panel')['geo'], read('New panel')['cityStr']]
+  const getPanelLocation = () => [read('New panel')['geo'], read('New panel')['cityStr']]
   const humidity = phone.getByLabel(/^Humidity/)
-  const entry = (name: string) => phone.getByRole('button', { name, exact: true })
+  const findButton = (name: string) => phone.getByRole('button', { name, exact: true })
   answers.set('location', 'refused')
   await openDevice(phone, 'Panels', 'New panel')
   await humidity.waitFor()
   await goBack(phone)
-  await expect.poll(place).toEqual([undefined, ''])
+  await expect.poll(getPanelLocation).toEqual([undefined, ''])
 
   answers.set('location', 'granted')
   await phone.context().grantPermissions(['geolocation'])
   await phone.context().setGeolocation({ latitude: 51.5, longitude: -0.12 })
   await openDevice(phone, 'Panels', 'New panel')
-  await expect.poll(place).toEqual(['51.5,-0.12', 'London'])
+  await expect.poll(getPanelLocation).toEqual(['51.5,-0.12', 'London'])
   await goBack(phone)
   await phone.context().setGeolocation({ latitude: 52.5, longitude: 13.4 })
   await openDevice(phone, 'Panels', 'New panel')
-  await entry('All on or off').click()
+  await findButton('All on or off').click()
   await expect.poll(() => read('New panel')['switches'].map((one: Params) => one['switch'])).toEqual(['on', 'on'])
   await goBack(phone)
-  await expect.poll(place).toEqual(['51.5,-0.12', 'London'])
+  await expect.poll(getPanelLocation).toEqual(['51.5,-0.12', 'London'])
 
   await openDevice(phone, 'Panels', 'Older panel')
   await phone.getByLabel(/^Temperature/).waitFor()
   await expect.poll(() => humidity.count()).toBe(0)
   await goBack(phone)
   await openDevice(phone, 'Panels', 'Locked panel')
-  await entry('Thermostat').waitFor()
-  await expect.poll(() => entry('Schedule').count()).toBe(0)
+  await findButton('Thermostat').waitFor()
+  await expect.poll(() => findButton('Schedule').count()).toBe(0)
   await goBack(phone)
   await openDevice(phone, 'Panels', 'Neighbour’s panel')
-  await entry('Schedule').waitFor()
-  await expect.poll(() => entry('Thermostat').count()).toBe(0)
+  await findButton('Schedule').waitFor()
+  await expect.poll(() => findButton('Thermostat').count()).toBe(0)
 })
 
 test('the user chooses which pages the panel shows, and their order', async () => {
   const phone = await openShowroom()
-  const shown = () => read('Flat panel')['showablePannels']
+  const getShownPages = () => read('Flat panel')['showablePannels']
   act('report', {
     id: idOf('Flat panel'),
     params: { showablePannels: ['thingList', 'thingList1', 'thingList2', 'web'] },
@@ -113,15 +113,15 @@ test('the user chooses which pages the panel shows, and their order', async () =
   await press(phone, 'Screen')
   await phone.getByRole('checkbox', { name: 'Thermostat', checked: false }).click()
   await press(phone, 'Save')
-  await expect.poll(shown).toEqual(['thingList', 'thingList1', 'thingList2', 'web', 'thermostat'])
+  await expect.poll(getShownPages).toEqual(['thingList', 'thingList1', 'thingList2', 'web', 'thermostat'])
 
   await press(phone, 'Screen')
   // what was taken away a moment ago isn't saved yet, and goes along
   await phone.getByRole('checkbox', { name: 'Thermostat', checked: true }).click()
   await press(phone, 'Change the order')
   await press(phone, 'Show Thermostat')
-  const row = (name: string) => phone.getByText(name, { exact: true }).last()
-  await carry(phone, row('Air'), row('Bath'))
+  const findRow = (name: string) => phone.getByText(name, { exact: true }).last()
+  await carry(phone, findRow('Air'), findRow('Bath'))
   await press(phone, 'Hide Web pages')
   await settle(phone)
   act('fault', { id: idOf('Flat panel'), fault: 'refuse' })
@@ -131,7 +131,7 @@ test('the user chooses which pages the panel shows, and their order', async () =
   await press(phone, 'Hide Web pages')
   act('fault', { id: idOf('Flat panel') })
   await press(phone, 'Save')
-  await expect.poll(shown).toEqual(['thingList', 'thingList2', 'thingList1', 'thermostat'])
+  await expect.poll(getShownPages).toEqual(['thingList', 'thingList2', 'thingList1', 'thermostat'])
 
   await phone.getByRole('checkbox', { name: 'Thermostat', checked: true }).waitFor()
   await settle(phone)
@@ -164,8 +164,8 @@ test('the user sends a photo to the panel’s screen; if that fails, the panel�
   faults.clear()
   await choosePhoto('Choose a photo')
   await expect.poll(() => read('Flat panel')['customScreen']).toMatch(/picture-.*png$/)
-  const readPicture = async () => (await fetch(read('Flat panel')['customScreen'])).arrayBuffer()
-  await expect.poll(async () => Buffer.from(await readPicture()).equals(content)).toBe(true)
+  const readPanelPicture = async () => (await fetch(read('Flat panel')['customScreen'])).arrayBuffer()
+  await expect.poll(async () => Buffer.from(await readPanelPicture()).equals(content)).toBe(true)
 })
 
 test('a hub’s developer mode can only be turned on after five seconds, and its settings say later that it was on', async () => {
@@ -194,8 +194,8 @@ test('a hub’s developer mode can only be turned on after five seconds, and its
 
 test('two phones change different buttons of a scene panel, and both changes are kept; the panel’s location can be set', async () => {
   const phone = await openShowroom()
-  const buttons = (): Params[] => read('Scene panel')['HMI_resources']
-  const before = structuredClone(buttons())
+  const getPanelButtons = (): Params[] => read('Scene panel')['HMI_resources']
+  const before = structuredClone(getPanelButtons())
   const other = await openShowroom()
   await openDevice(other, 'Panels', 'Scene panel')
   await press(other, 'Guard')
@@ -206,9 +206,9 @@ test('two phones change different buttons of a scene panel, and both changes are
   await phone.getByRole('radio', { name: 'Music' }).click()
   await press(phone, 'Save')
   const changed = { ...before[2], title: 'Film night', icon: 11 }
-  await expect.poll(buttons).toEqual([...before.slice(0, 2), changed, ...before.slice(3)])
+  await expect.poll(getPanelButtons).toEqual([...before.slice(0, 2), changed, ...before.slice(3)])
   await press(other, 'Save')
-  await expect.poll(() => buttons().map(({ icon }) => icon)).toEqual([1, 2, 11, 12, 5, 6])
+  await expect.poll(() => getPanelButtons().map(({ icon }) => icon)).toEqual([1, 2, 11, 12, 5, 6])
 
   await press(phone, 'Settings')
   await press(phone, 'Buttons')

@@ -109,8 +109,8 @@ test('a panel’s thermostat keeps the room at the chosen temperature; changes t
   await press(phone, 'Add')
   await press(phone, 'Save')
   await expect.poll(() => getScenes().length).toBe(4)
-  const getSensors = () => getScenes().map(({ condition }) => condition.triggers[0].deviceInfo.deviceid)
-  await expect.poll(getSensors).toEqual(Array(4).fill(idOf('Ceiling fan')))
+  const getSceneSensorIds = () => getScenes().map(({ condition }) => condition.triggers[0].deviceInfo.deviceid)
+  await expect.poll(getSceneSensorIds).toEqual(Array(4).fill(idOf('Ceiling fan')))
   await expect.poll(() => getScenes().map(({ condition }) => condition.disable)).toEqual([true, true, false, false])
 
   // record and scenes go together

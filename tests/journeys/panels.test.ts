@@ -78,8 +78,9 @@ test('a security mode of the large panel keeps a sensor from another home; a sce
   await phone.getByRole('textbox').fill('Gone home')
   await press(phone, 'Save')
   await press(phone, 'Save')
-  const ids = () => read('Large panel')['securitySetting2'].triggers.map(({ deviceid }: Params) => deviceid)
-  await expect.poll(ids).toEqual([idOf('Cabin door'), idOf('Office window')])
+  const getModeSensorIds = () =>
+    read('Large panel')['securitySetting2'].triggers.map(({ deviceid }: Params) => deviceid)
+  await expect.poll(getModeSensorIds).toEqual([idOf('Cabin door'), idOf('Office window')])
   await press(phone, 'Gone home')
   await phone.getByRole('checkbox', { name: 'Cabin door', checked: true }).waitFor()
 
@@ -107,8 +108,9 @@ test('a switch panel’s thermostat turns the heater on and off, by hand and by 
   await press(phone, 'On/off')
   await expect.poll(() => read('Fan heater')['switch']).toBe('on')
 
-  const target = (value: string) => phone.getByLabel(new RegExp(`Target temperature ${value} ℃$`)).first()
-  await target('31').waitFor()
+  const findTargetTemperature = (value: string) =>
+    phone.getByLabel(new RegExp(`Target temperature ${value} ℃$`)).first()
+  await findTargetTemperature('31').waitFor()
   await press(phone, 'Warmer')
   await press(phone, 'Cooler')
   await press(phone, 'Cooler')
@@ -135,7 +137,7 @@ test('a switch panel’s thermostat turns the heater on and off, by hand and by 
   await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
   await settle(phone)
   simulator.world.clock.step(minute) // the panel looks at its week now and then
-  await target('29').waitFor()
+  await findTargetTemperature('29').waitFor()
   await expect.poll(() => read('Fan heater')['switch']).toBe('on')
 
   await settle(phone)
@@ -198,9 +200,9 @@ test('two phones change the same home hub and the same panel, and both changes a
   await a.getByRole('radio', { name: 'Until you disarm' }).click()
   await press(a, 'Save')
   await press(a, 'Save')
-  const night = () => read('Home hub')['security_3']
-  await expect.poll(() => night().alarm_tone.countdown).toBe(-1)
-  await expect.poll(() => night().trigger_device_lists.every(({ enable }: Params) => enable)).toBe(true)
+  const getNightMode = () => read('Home hub')['security_3']
+  await expect.poll(() => getNightMode().alarm_tone.countdown).toBe(-1)
+  await expect.poll(() => getNightMode().trigger_device_lists.every(({ enable }: Params) => enable)).toBe(true)
   await b.getByText('80%, until you disarm').waitFor()
   await onBoth(settle)
   await goBack(b)
@@ -218,8 +220,10 @@ test('two phones change the same home hub and the same panel, and both changes a
   await press(a, 'Save')
   await settle(a)
   await press(b, 'Save')
-  const shown = () => read('Office panel')['HMI_resources'].map(({ id }: Params) => id)
-  await expect.poll(() => shown().filter(Boolean).sort()).toEqual([idOf('Fan heater'), idOf('Kettle')].sort())
+  const getShownDeviceIds = () => read('Office panel')['HMI_resources'].map(({ id }: Params) => id)
+  await expect
+    .poll(() => getShownDeviceIds().filter(Boolean).sort())
+    .toEqual([idOf('Fan heater'), idOf('Kettle')].sort())
   await a.getByRole('button', { name: 'Kettle', exact: true }).waitFor()
 
   await onBoth(settle)
@@ -233,5 +237,5 @@ test('two phones change the same home hub and the same panel, and both changes a
   await settle(a)
   await press(b, 'Save')
   await readFailure(b, 'The screen is full (3). Remove something first.')
-  await expect.poll(shown).toEqual([undefined, undefined, idOf('Kettle')])
+  await expect.poll(getShownDeviceIds).toEqual([undefined, undefined, idOf('Kettle')])
 })

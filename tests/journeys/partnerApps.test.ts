@@ -97,7 +97,7 @@ test('Google asks for the account: a press on “Allow” sends a code, the back
 test('when partner apps ask for the account, each request gets exactly one answer', async () => {
   const { world } = simulator
   const { answers } = getApps(world)
-  const getReplies = () => answers.map(({ got }) => got)
+  const getRepliesToPartners = () => answers.map(({ got }) => got)
   const phone = await openHome(simulator)
   askToLink(world, 'google', getHost())
   await see(phone, 'Google Home wants to use your Orvane account')
@@ -106,33 +106,33 @@ test('when partner apps ask for the account, each request gets exactly one answe
   await expect.poll(() => phone.getByText('Google Home wants to use your Orvane account').count()).toBe(2)
   await settle(phone)
   await press(phone, 'Don’t allow')
-  await expect.poll(getReplies).toEqual(['refused'])
+  await expect.poll(getRepliesToPartners).toEqual(['refused'])
   await settle(phone)
 
   const goOn = await holdRequests(phone, V2ApiPaths.THIRDPARTY_GRANT_AUTH)
   await press(phone, 'Allow')
   await phone.keyboard.press('Escape')
-  await expect.poll(getReplies).toEqual(['refused', 'refused'])
+  await expect.poll(getRepliesToPartners).toEqual(['refused', 'refused'])
   goOn()
   await settle(phone)
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
-  await expect.poll(getReplies).toEqual(['refused', 'refused'])
+  await expect.poll(getRepliesToPartners).toEqual(['refused', 'refused'])
 })
 
 test('a scanned login code signs in elsewhere after the user agrees; a used one is refused', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['camera'])
-  const scan = async (text: string) => {
+  const scanCode = async (text: string) => {
     await choose(phone, 'Scan a code')
     await see(phone, 'Enter the code instead')
     simulator.world.tell('native', { event: 'codeBeforeCamera', payload: { text }, host: getHost() })
   }
-  await scan('login_used')
+  await scanCode('login_used')
   await see(phone, 'This code has already been used. Get a new one.')
   await press(phone, 'OK')
   await phone.keyboard.press('Escape')
   await settle(phone)
-  await scan('login_new')
+  await scanCode('login_new')
   await see(phone, 'Orvane Forum wants to use your Orvane account')
   await press(phone, 'Allow')
   await expect.poll(() => getPartners(simulator.world).loginAnswers).toEqual([{ code: 'login_new', isAllowed: true }])

@@ -27,21 +27,22 @@ test('when a Hue bridge doesn’t answer, the lamps of other bridges still work'
     world.addThing(home, { name, uiid: 145, room: 'Living room', params: behindBridge(bridge, 20 + place) })
   const phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Living room', exact: true }).click()
-  const toggle = (name: string) => phone.getByRole('switch', { name: called(name) })
-  const turn = (name: string) =>
+  const findSwitch = (name: string) => phone.getByRole('switch', { name: called(name) })
+  /** Toggles a lamp through its Hue bridge, without the app. */
+  const toggleAtBridge = (name: string) =>
     HueBridge.turn({ world, args: [find(name).itemData['deviceid']], emit: () => undefined })
-  for (const name of Object.keys(lamps)) await (await scrollTo(phone, toggle(name))).waitFor()
+  for (const name of Object.keys(lamps)) await (await scrollTo(phone, findSwitch(name))).waitFor()
   const waitForSwitch = (name: string, checked: boolean, timeout = 8000) =>
     phone.getByRole('switch', { name: called(name), checked }).waitFor({ timeout })
-  turn('Window lamp')
+  toggleAtBridge('Window lamp')
   await waitForSwitch('Window lamp', false, patience) // the phone finds the bridges first
-  turn('Window lamp')
+  toggleAtBridge('Window lamp')
   await waitForSwitch('Window lamp', true)
 
   const silent = getBridges(world).find(({ id }) => id.endsWith('4D5E6F'))!
   silent.isSilent = true
   await waitForSwitch('Stairs lamp', false, 20_000)
-  turn('Window lamp')
+  toggleAtBridge('Window lamp')
   await waitForSwitch('Window lamp', false)
   silent.isSilent = false
   for (const name of Object.keys(lamps)) world.things.splice(world.things.indexOf(find(name)), 1) // they are asked without end
@@ -50,15 +51,15 @@ test('when a Hue bridge doesn’t answer, the lamps of other bridges still work'
 test('a SmartThings socket shows its real state and can be switched; when the link has expired, the app says so', async () => {
   link('smartthings', 'linked')
   const socket = find('Veranda socket')
-  const toState = (value: string) => ({ switch: { switch: { value } } })
-  socket.own = toState('on')
+  const createSocketState = (value: string) => ({ switch: { switch: { value } } })
+  socket.own = createSocketState('on')
   const phone = await openHome(simulator)
   await openDevice(phone, 'Hall', 'Veranda socket')
   const getSwitch = (checked: boolean) => phone.getByRole('switch', { name: called('Veranda socket'), checked })
   await getSwitch(true).click()
-  await expect.poll(() => socket.own).toEqual(toState('off'))
+  await expect.poll(() => socket.own).toEqual(createSocketState('off'))
   await getSwitch(false).click()
-  await expect.poll(() => socket.own).toEqual(toState('on'))
+  await expect.poll(() => socket.own).toEqual(createSocketState('on'))
   await getSwitch(true).waitFor()
   link('smartthings', 'expired')
   await settle(phone)

@@ -9,14 +9,15 @@ import { loseAnswer, settle, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 const day = 86_400_000
 const { link, links, openPartners } = partnersOf(simulator)
-const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)
+const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)
 
 test('the app suggests linking a partner whose app is on the phone; once dismissed, the suggestion returns after a week', async () => {
   const { world } = simulator
   getApps(world).installed.add('hue')
   const phone = await openHome(simulator)
   const chip = button(phone, 'Link Philips Hue')
-  const restart = async (days: number) => {
+  /** Moves the clock on by so many days, and restarts the app. */
+  const restartLater = async (days: number) => {
     world.clock.skip(days * day)
     await phone.reload()
     await phone.getByRole('tab', { name: 'Home' }).waitFor()
@@ -25,14 +26,14 @@ test('the app suggests linking a partner whose app is on the phone; once dismiss
   await chip.waitFor()
   await press(phone, 'Don’t suggest Philips Hue')
   await chip.waitFor({ state: 'detached' })
-  await restart(6)
+  await restartLater(6)
   await expect.poll(() => chip.count()).toBe(0)
-  await restart(1)
+  await restartLater(1)
   await chip.waitFor()
   await press(phone, 'Don’t suggest Philips Hue')
-  await restart(8)
+  await restartLater(8)
   await expect.poll(() => chip.count()).toBe(0)
-  await restart(17)
+  await restartLater(17)
   await chip.click()
   await see(phone, 'Philips Hue and Orvane')
 })
@@ -67,7 +68,7 @@ test('the user links a Philips Hue account after a failed try; unlinking it remo
   await see(phone, 'Your accounts are linked')
   await press(phone, 'Unlink')
   await press(phone, 'Unlink')
-  await expect.poll(() => find('Reading corner')).toBeUndefined()
+  await expect.poll(() => findThing('Reading corner')).toBeUndefined()
   await phone.getByRole('button', { name: /^Philips Hue, .*Link$/ }).waitFor()
   simulator.forgetProblems()
 })

@@ -25,9 +25,9 @@ export async function holdRequests(phone: Page, path: string): Promise<() => voi
 
 /** Returns functions for the demo account’s links with other makers’ clouds. Each test begins without links. */
 export function partnersOf(simulator: ReturnType<typeof useSimulator>) {
-  const demo = () => simulator.world.accounts[0]!
+  const getDemoAccount = () => simulator.world.accounts[0]!
   const link = (partner: PartnerName, how: 'none' | 'linked' | 'expired') =>
-    setLink(simulator.world, demo(), partner, how)
+    setLink(simulator.world, getDemoAccount(), partner, how)
   beforeEach(() => {
     for (const partner of ['alexa', 'google', 'hue', 'smartthings', 'yeelight'] as const) link(partner, 'none')
   })
@@ -39,7 +39,7 @@ export function partnersOf(simulator: ReturnType<typeof useSimulator>) {
   })
   return {
     link,
-    links: () => getPartners(simulator.world).links.get(demo().apikey) ?? {},
+    links: () => getPartners(simulator.world).links.get(getDemoAccount().apikey) ?? {},
     getHost: () => new URL(simulator.url).host,
     async openPartners(phone: Page): Promise<void> {
       getAir(simulator.world).answers.set('location', 'granted')

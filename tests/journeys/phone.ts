@@ -109,13 +109,14 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     phones = await findPhones([plainScript, ...(hasMicrophone ? microphone : [])])
     simulator = await phones.serve(process.env['BUILT'])
   })
-  async function closeApp() {
+  /** Closes the phone that stays open between tests, unless a test uses it. */
+  async function closeOpenPhone() {
     if (!open?.isFree) return
     await phones.giveBack(open.page)
     open = undefined
   }
   afterAll(async () => {
-    await closeApp()
+    await closeOpenPhone()
     await simulator?.close()
   })
   afterEach(async ({ task }) => {
@@ -139,6 +140,7 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     expect(seen).toEqual([])
   })
 
+  /** Opens a new browser page that behaves like a phone with these options. The app isn't loaded yet. */
   async function makePhone(kind: string, url: string, options: PhoneOptions) {
     const { scheme = 'light', width = 390, timezone: timezoneId, moves } = options
     const reducedMotion = moves ? 'no-preference' : 'reduce'
@@ -153,6 +155,7 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     return page
   }
 
+  /** Collects the page's errors, which fail the test, and follows its requests. */
   function listenTo(page: Page) {
     page.on('pageerror', (error) => problems.push(error.message))
     page.on('console', (message) => {
@@ -163,7 +166,7 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
 
   /** Takes a free phone of this kind, or makes a new one. */
   async function takePhone(url: string, like: PhoneOptions = {}) {
-    await closeApp()
+    await closeOpenPhone()
     const kind = JSON.stringify(like)
     const page = phones.take(kind, url) ?? (await makePhone(kind, url, like))
     listenTo(page)
@@ -171,6 +174,7 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     return page
   }
 
+  /** Starts the app on a phone. With `user` that user is signed in already. */
   async function openPhone(options: PhoneOptions = {}, user?: Entries) {
     const { os = 'android', system, language = 'en', ...like } = options
     const url = like.isSecond ? `http://localhost:${simulator.world.secondPort}` : simulator.url
@@ -202,6 +206,7 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     if (staysOpen) open ??= { page, like, isFree: false }
     return page
   }
+  /** Starts the app with the demo account, and waits until it shows the home. */
   async function startAtHome(passGuide: (phone: Page) => Promise<void>, options?: PhoneOptions) {
     const user = findUser()
     const page = await openPhone(options, user)

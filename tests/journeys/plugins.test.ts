@@ -110,7 +110,8 @@ test('a plug-in controls only its own device; if a newer version can’t be down
   await openFan(phone)
   await getPluginPage(phone).getByRole('button', { name: 'Save' }).waitFor()
   const lamp = simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData['deviceid']
-  const reachForOthers = () =>
+  /** Lets the plug-in control, read and delete another device, and call a foreign server. Returns the errors. */
+  const accessOtherDevice = () =>
     getPluginPage(phone)
       .getByRole('button', { name: 'Save' })
       .evaluate(async (_, deviceid) => {
@@ -123,9 +124,9 @@ test('a plug-in controls only its own device; if a newer version can’t be down
         ])
         return answers.map(({ error }) => error)
       }, lamp)
-  await expect.poll(reachForOthers).toEqual([3102, 3102, 7101, 7101])
+  await expect.poll(accessOtherDevice).toEqual([3102, 3102, 7101, 7101])
 
-  /** What would change the account or the home, or make others the fan’s own. */
+  /** Lets the plug-in try to change the account and the home, and to add devices to the fan. Returns the errors. */
   const overreach = (deviceid: string) =>
     getPluginPage(phone)
       .getByRole('button', { name: 'Save' })
@@ -162,7 +163,8 @@ test('a touched notification replaces the open plug-in page, which can’t contr
   let fetch!: () => void
   const held = new Promise<void>((done) => (fetch = done))
   await phone.route('**/plugins/uiid7023.zip', (route) => held.then(() => route.continue()))
-  const touchNotice = (name: string): string => {
+  /** Opens the app by a notification about this device, and returns the device's id. */
+  const touchNotification = (name: string): string => {
     const { deviceid } = simulator.find(name).itemData
     const { apikey } = simulator.world.accounts[0]!
     const payload = { apikey, msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' }
@@ -173,7 +175,7 @@ test('a touched notification replaces the open plug-in page, which can’t contr
   const save = getPluginPage(phone).getByRole('button', { name: 'Save' })
   await save.waitFor()
   const asked = phone.waitForRequest('**/plugins/uiid7023.zip')
-  const curtain = touchNotice('Study curtain')
+  const curtain = touchNotification('Study curtain')
   await asked
   const error = await save.evaluate(async (_, deviceid) => {
     const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
@@ -184,7 +186,7 @@ test('a touched notification replaces the open plug-in page, which can’t contr
   const frame = 'iframe[title="Study curtain"]'
   await phone.frameLocator(frame).frameLocator(frame).getByRole('button', { name: 'Half open' }).waitFor()
   await expect.poll(() => phone.locator('iframe').count()).toBe(1)
-  touchNotice('Desk lamp')
+  touchNotification('Desk lamp')
   await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
   await expect.poll(() => phone.locator('iframe').count()).toBe(0)
 })
@@ -203,10 +205,11 @@ test('a plug-in’s page shows what another phone changes on its device, and clo
   await plugin.getByText('21:00').waitFor()
   await expect.poll(() => plugin.getByLabel('Name').inputValue()).toBe('Window fan')
   deleteThing(simulator.world, simulator.find('Window fan'))
-  const comeBack = async () => {
+  /** Hides the app and shows it again. Returns how often it says that the fan is gone. */
+  const returnToApp = async () => {
     for (const isHidden of [true, false]) await hide(phone, isHidden)
     return phone.getByText('Window fan isn’t in this home anymore').count()
   }
-  await expect.poll(comeBack, { interval: 1000 }).toBe(1) // as a user who comes back, not every second
+  await expect.poll(returnToApp, { interval: 1000 }).toBe(1) // as a user who comes back, not every second
   await expect.poll(() => phone.locator('iframe').count()).toBe(0)
 })

@@ -46,15 +46,17 @@ test('changing what one channel does when power returns keeps the other channels
   simulator.world.report(find('Ceiling lights'), { configure: told })
   await phone.getByText('As before').waitFor()
   await press(phone, 'Save')
-  const readStartups = () => paramsOf('Ceiling lights').configure.map(({ startup }: { startup: string }) => startup)
-  await expect.poll(readStartups).toEqual(['off', 'on', 'stay', 'off'])
+  const readStartupStates = () =>
+    paramsOf('Ceiling lights').configure.map(({ startup }: { startup: string }) => startup)
+  await expect.poll(readStartupStates).toEqual(['off', 'on', 'stay', 'off'])
 
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await press(phone, 'Auto-off timer')
   await phone.getByRole('switch', { name: 'Shelf' }).click()
   await press(phone, 'Save')
-  const readPulses = () => paramsOf('Ceiling lights').pulses.map(({ pulse }: { pulse: string }) => pulse)
-  await expect.poll(readPulses).toEqual(['off', 'off', 'off', 'on'])
+  /** Returns 'on' for each channel that turns itself off after a while, else 'off'. */
+  const readAutoOffStates = () => paramsOf('Ceiling lights').pulses.map(({ pulse }: { pulse: string }) => pulse)
+  await expect.poll(readAutoOffStates).toEqual(['off', 'off', 'off', 'on'])
 })
 
 test('two phones set a lamp’s brightness and its colour for when power returns, and both are kept', async () => {

@@ -17,7 +17,7 @@ afterEach(() => act('videoFaults', { clip: undefined, losesPicture: false }))
 
 test('the recordings of an old phone are played and deleted while it’s connected, and its motion detection can be set', async () => {
   const phone = await openHome(simulator)
-  const getPhoneState = () => find('Old phone').itemData['params']
+  const getOldPhoneParams = () => find('Old phone').itemData['params']
   await openDevice(phone, 'Porch', 'Old phone')
   await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
   getPhoneCamera(simulator.world, find('Old phone')).lostPictures.add('picture-1')
@@ -39,18 +39,18 @@ test('the recordings of an old phone are played and deleted while it’s connect
   await press(phone, 'Motion detection')
   const watches = phone.getByRole('switch', { name: /^Motion detection/ })
   await watches.click()
-  await expect.poll(() => getPhoneState().motion_detect).toBe(0)
+  await expect.poll(() => getOldPhoneParams().motion_detect).toBe(0)
   await settle(phone)
   await watches.click()
-  await expect.poll(() => getPhoneState().motion_detect).toBe(2)
+  await expect.poll(() => getOldPhoneParams().motion_detect).toBe(2)
   await pick(phone, 'High')
-  await expect.poll(() => getPhoneState().motion_detect).toBe(3)
+  await expect.poll(() => getOldPhoneParams().motion_detect).toBe(3)
   await goBack(phone)
   await press(phone, 'Settings')
   await press(phone, 'Record on the camera')
   const films = phone.getByRole('switch', { name: 'Record movement', checked: true })
   await films.click()
-  await expect.poll(() => getPhoneState().motion_detect).toBe(0)
+  await expect.poll(() => getOldPhoneParams().motion_detect).toBe(0)
 
   // the line goes while the list is open
   await press(phone, 'Recordings')

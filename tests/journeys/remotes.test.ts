@@ -9,13 +9,13 @@ import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
-const dataOf = (name: string) => find(name)?.itemData
-const act = (command: string, name: string, fields: object = {}) =>
-  panelCommands[command]!(simulator.world, { id: dataOf(name)['deviceid'], ...fields })
+const getDeviceRecord = (name: string) => find(name)?.itemData
+const runPanelCommand = (command: string, name: string, fields: object = {}) =>
+  panelCommands[command]!(simulator.world, { id: getDeviceRecord(name)['deviceid'], ...fields })
 
 const findKey = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last()
 const expectText = (phone: Page, text: string | RegExp) => phone.getByText(text).last().waitFor()
-async function holdUntil(phone: Page, target: Locator, until: () => Promise<unknown>): Promise<void> {
+async function holdKeyUntil(phone: Page, target: Locator, until: () => Promise<unknown>): Promise<void> {
   await target.waitFor()
   await settle(phone) // a key that still slides leaves the finger
   await target.hover()
@@ -26,7 +26,7 @@ async function holdUntil(phone: Page, target: Locator, until: () => Promise<unkn
 
 test('deleting a remote also removes its buttons from timers and scenes; guests can press a remote’s buttons, but not delete it', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  const bridge = () => dataOf('Bench bridge')
+  const getBenchBridge = () => getDeviceRecord('Bench bridge')
   await openDevice(phone, 'Remotes', 'Bench bridge')
   await press(phone, 'Cellar alarm, History')
   await phone.getByText('Alarm', { exact: true }).first().waitFor()
@@ -46,10 +46,12 @@ test('deleting a remote also removes its buttons from timers and scenes; guests 
     await phone.getByText(name, { exact: true }).waitFor({ state: 'detached' })
   }
   await settle(phone)
-  await expect.poll(() => bridge()['params'].rfList.map(({ rfChl }: { rfChl: number }) => rfChl)).toEqual([0, 1, 2])
-  await expect.poll(() => bridge()['params'].timers).toEqual([])
-  const scenes = () => getSceneBook(simulator.world).scenes
-  const findScene = (name: string) => scenes().find((scene) => scene['name'] === name)
+  await expect
+    .poll(() => getBenchBridge()['params'].rfList.map(({ rfChl }: { rfChl: number }) => rfChl))
+    .toEqual([0, 1, 2])
+  await expect.poll(() => getBenchBridge()['params'].timers).toEqual([])
+  const getScenes = () => getSceneBook(simulator.world).scenes
+  const findScene = (name: string) => getScenes().find((scene) => scene['name'] === name)
   await expect.poll(() => findScene('Both keys')?.['operations']).toHaveLength(1)
   await expect.poll(() => findScene('Cellar alarm closes the blind')).toBeUndefined()
   await phone.reload()
@@ -66,16 +68,16 @@ test('deleting a remote also removes its buttons from timers and scenes; guests 
 
 test('the user chooses which devices a gateway controls; devices that the app doesn’t list stay linked', async () => {
   const phone = await openHome(simulator, 'Showroom')
-  const gateway = () => dataOf('Smart gateway')['params']
+  const getGatewayParams = () => getDeviceRecord('Smart gateway')['params']
   simulator.world.report(find('Smart gateway'), { subDevices: [{ deviceid: 'other', uiid: 3026 }] })
   await openDevice(phone, 'Hubs', 'Smart gateway')
   await press(phone, 'Settings')
   await press(phone, 'Linked devices')
   await press(phone, 'White lamp')
   await press(phone, 'Save')
-  const { deviceid } = dataOf('White lamp')
+  const { deviceid } = getDeviceRecord('White lamp')
   await expect
-    .poll(() => gateway().subDevices)
+    .poll(() => getGatewayParams().subDevices)
     .toEqual([
       { deviceid: 'other', uiid: 3026 },
       { deviceid, uiid: 123 },
@@ -98,36 +100,36 @@ test('the user tries a TV’s power button until a remote from the library fits,
   await press(phone, 'Use this one')
   await phone.getByRole('textbox').last().fill('Guest television')
   await press(phone, 'Done')
-  await expect.poll(() => dataOf('Guest television')?.['params'].rid).toBe('2-101-b')
+  await expect.poll(() => getDeviceRecord('Guest television')?.['params'].rid).toBe('2-101-b')
 })
 
 test('an infrared blaster sends an air conditioner all its settings at once, and uses buttons that it has learned', async () => {
   const phone = await openHome(simulator)
-  const getLastSent = () => getKit(simulator.world).sent[0]
+  const getLastInfraredCode = () => getKit(simulator.world).sent[0]
   await openDevice(phone, 'Den', 'Den cooler')
   for (const name of ['Mode', 'Fan speed', 'Fan speed', 'Up and down']) await press(phone, name)
   const cooler = phone.getByRole('button', { name: 'One degree cooler' }).last()
   await cooler.click({ clickCount: 2 })
   await phone.getByText('24°').waitFor()
-  await expect.poll(() => getLastSent()?.['rc_command']).toBe('7-101-b:r_s2_24_u1_l0_p0')
+  await expect.poll(() => getLastInfraredCode()?.['rc_command']).toBe('7-101-b:r_s2_24_u1_l0_p0')
   await cooler.click({ clickCount: 8 })
   await phone.getByText('16°').waitFor()
-  await expect.poll(() => getLastSent()?.['rc_command']).toBe('7-101-b:r_s2_16_u1_l0_p0')
+  await expect.poll(() => getLastInfraredCode()?.['rc_command']).toBe('7-101-b:r_s2_16_u1_l0_p0')
   await press(phone, 'Power')
-  await expect.poll(() => getLastSent()?.['rc_command']).toBe('7-101-b:off')
+  await expect.poll(() => getLastInfraredCode()?.['rc_command']).toBe('7-101-b:off')
   await press(phone, 'Back')
 
   await openDevice(phone, 'Den', 'Den television')
-  await holdUntil(phone, findKey(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
+  await holdKeyUntil(phone, findKey(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
   await phone.getByText('Learned', { exact: true }).waitFor()
   await press(phone, 'Menu')
   await expect
-    .poll(getLastSent)
+    .poll(getLastInfraredCode)
     .toMatchObject({ rc_command_type: 2, zip: 2, rc_command: expect.stringMatching(/^learned-/) })
 
   const kit = getKit(simulator.world)
   kit.learn = 'silent'
-  await holdUntil(phone, findKey(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
+  await holdKeyUntil(phone, findKey(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
   const { stops } = kit
   await phone.reload() // while the blaster listens
   await expect.poll(() => kit.stops).toBe(stops + 1)
@@ -136,40 +138,42 @@ test('an infrared blaster sends an air conditioner all its settings at once, and
 
 test('a radio bridge sends locally or through the cloud; holding a button teaches it from the old remote', async () => {
   const phone = await openHome(simulator)
-  const getLastCommand = () => getRadioCommands(simulator.world)[0]
-  const { deviceid: id } = dataOf('Radio bridge')
+  const getLastRadioCommand = () => getRadioCommands(simulator.world)[0]
+  const { deviceid: id } = getDeviceRecord('Radio bridge')
   await openDevice(phone, 'Den', 'Radio bridge')
   await press(phone, 'Garage')
-  await expect.poll(getLastCommand).toEqual({ id, cmd: '/zeroconf/transmit', rfChl: 4 })
+  await expect.poll(getLastRadioCommand).toEqual({ id, cmd: '/zeroconf/transmit', rfChl: 4 })
   await settle(phone)
-  act('transport', 'Radio bridge', { transport: 'mdns', open: false })
+  runPanelCommand('transport', 'Radio bridge', { transport: 'mdns', open: false })
   await expect
     .poll(async () => {
       await press(phone, 'Garage')
-      return getLastCommand()
+      return getLastRadioCommand()
     })
     .toEqual({ id, cmd: 'transmit', rfChl: 4 })
 
-  await holdUntil(phone, findKey(phone, 'Gate'), async () => {
+  await holdKeyUntil(phone, findKey(phone, 'Gate'), async () => {
     for (const left of [3, 2, 1]) await phone.getByText(`Keep holding: ${left}`).waitFor()
     await phone.getByText('Press “Gate” on the old remote').waitFor()
   })
-  await expect.poll(getLastCommand).toEqual({ id, cmd: 'capture', rfChl: 3 })
+  await expect.poll(getLastRadioCommand).toEqual({ id, cmd: 'capture', rfChl: 3 })
   // another phone teaches the next key: the first one gives way, and doesn't end that
   const other = await openHome(simulator)
   await openDevice(other, 'Den', 'Radio bridge')
-  await holdUntil(other, findKey(other, 'Garage'), () => other.getByText('Press “Garage” on the old remote').waitFor())
+  await holdKeyUntil(other, findKey(other, 'Garage'), () =>
+    other.getByText('Press “Garage” on the old remote').waitFor(),
+  )
   await phone.getByText('Another phone is teaching the hub a button now').waitFor()
   await phone.getByText('Press “Gate” on the old remote').waitFor({ state: 'detached' })
-  await expect.poll(getLastCommand).toEqual({ id, cmd: 'capture', rfChl: 4 })
-  act('pressRadio', 'Radio bridge', { rfChl: 9 })
+  await expect.poll(getLastRadioCommand).toEqual({ id, cmd: 'capture', rfChl: 4 })
+  runPanelCommand('pressRadio', 'Radio bridge', { rfChl: 9 })
   await other.getByText('Learned', { exact: true }).waitFor()
-  await expect.poll(() => dataOf('Radio bridge')['params'].rfList).toHaveLength(3)
+  await expect.poll(() => getDeviceRecord('Radio bridge')['params'].rfList).toHaveLength(3)
 })
 
 test('the user creates a radio remote, teaches it a button and adds a timer that presses it', async () => {
   const phone = await openHome(simulator)
-  const bridge = () => dataOf('Radio bridge')
+  const getRadioBridge = () => getDeviceRecord('Radio bridge')
   await openDevice(phone, 'Den', 'Radio bridge')
   await press(phone, 'Add')
   await phone.getByRole('textbox').last().fill('Awning')
@@ -179,31 +183,35 @@ test('the user creates a radio remote, teaches it a button and adds a timer that
   await phone.getByText(/^That didn.t work/).waitFor()
   simulator.forgetProblems()
   // meanwhile another phone takes the channels that this one has tried to get
-  bridge()['tags'].zyx_info.push({ name: 'Shed', remote_type: '2', buttonName: [{ 0: 'Door' }, { 1: 'Light' }] })
+  getRadioBridge()['tags'].zyx_info.push({
+    name: 'Shed',
+    remote_type: '2',
+    buttonName: [{ 0: 'Door' }, { 1: 'Light' }],
+  })
   await press(phone, 'Save')
   await expect
-    .poll(() => bridge()['tags'].zyx_info.slice(-2))
+    .poll(() => getRadioBridge()['tags'].zyx_info.slice(-2))
     .toMatchObject([{ name: 'Shed' }, { buttonName: [{ 2: 'Open' }, { 5: 'Stop' }, { 7: 'Close' }] }])
   await press(phone, 'Open, Not learned yet')
   await phone.getByText('The hub hasn’t learned this button yet. Hold it to start.').waitFor()
-  await holdUntil(phone, findKey(phone, 'Open, Not learned yet'), () =>
+  await holdKeyUntil(phone, findKey(phone, 'Open, Not learned yet'), () =>
     phone.getByText('Press “Open” on the old remote').waitFor(),
   )
   await settle(phone)
-  act('pressRadio', 'Radio bridge', { rfChl: 2 })
+  runPanelCommand('pressRadio', 'Radio bridge', { rfChl: 2 })
   await findKey(phone, 'Open').waitFor()
 
   await press(phone, /^Schedule/)
   await press(phone, /^(Add|New)/)
   await phone.getByRole('radio', { name: /^Open/ }).click()
   await press(phone, 'Save')
-  await expect.poll(() => bridge()['params'].timers?.[0]?.do).toEqual({ rfChl: 2, cmd: 'transmit' })
+  await expect.poll(() => getRadioBridge()['params'].timers?.[0]?.do).toEqual({ rfChl: 2, cmd: 'transmit' })
   await expectText(phone, /Awning Open/)
 })
 
 test('when a visitor rings, the radio bridge’s page shows the time and the automation for it runs', async () => {
   const { world } = simulator
-  const home = world.homes.find(({ id }) => id === dataOf('Radio bridge')['family'].familyid)!
+  const home = world.homes.find(({ id }) => id === getDeviceRecord('Radio bridge')['family'].familyid)!
   const expression = "update.params.cmd=='trigger'&&update.params.rfTrig6!=null"
   getSceneBook(world).add(home, {
     name: 'Light for guests',
@@ -211,25 +219,30 @@ test('when a visitor rings, the radio bridge’s page shows the time and the aut
     condition: {
       type: 'or',
       disable: false,
-      triggers: [{ triggerType: 'device', deviceInfo: { deviceid: dataOf('Radio bridge')['deviceid'], expression } }],
+      triggers: [
+        { triggerType: 'device', deviceInfo: { deviceid: getDeviceRecord('Radio bridge')['deviceid'], expression } },
+      ],
     },
     operations: [
-      { actionType: 'device', deviceInfo: { deviceid: dataOf('Desk lamp')['deviceid'], params: { switch: 'on' } } },
+      {
+        actionType: 'device',
+        deviceInfo: { deviceid: getDeviceRecord('Desk lamp')['deviceid'], params: { switch: 'on' } },
+      },
     ],
     optRanges: [{ optTime: 'any', startHour: 0, startMin: 0, endHour: 23, endMin: 59, week: [1, 2, 3, 4, 5, 6, 7] }],
   })
   const phone = await openHome(simulator)
   await openDevice(phone, 'Den', 'Radio bridge')
   const before = await phone.getByText(/^Today, |^Yesterday, /).textContent()
-  act('pressRadio', 'Radio bridge', { rfChl: 6 })
+  runPanelCommand('pressRadio', 'Radio bridge', { rfChl: 6 })
   await expect.poll(() => phone.getByText(/^Today, /).textContent()).not.toBe(before)
-  await expect.poll(() => dataOf('Desk lamp')['params'].switch).toBe('on')
+  await expect.poll(() => getDeviceRecord('Desk lamp')['params'].switch).toBe('on')
 })
 
 test('a scene remote’s page shows its last press, and the history names the button', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Den', 'Scene remote')
-  act('pressButton', 'Scene remote', { outlet: 1, key: 1 })
+  runPanelCommand('pressButton', 'Scene remote', { outlet: 1, key: 1 })
   await phone.getByText(/^Pressed twice, /).waitFor()
   await press(phone, 'History')
   await expectText(phone, 'Film, pressed twice')
@@ -249,7 +262,7 @@ test('a switch learns remotes from its settings, and says so when no remote was 
   await settle(phone)
   panelCommands['remoteFaults']!(world, { noRemotePressed: true })
   await press(phone, 'Learn a remote')
-  act('learnRemote', 'Hall dimmer') // of another user
+  runPanelCommand('learnRemote', 'Hall dimmer') // of another user
   await phone.getByText('No signal received from a remote').waitFor() // after ten seconds
   panelCommands['remoteFaults']!(world, { noRemotePressed: false })
   for (const _ of 'abc') await press(phone, 'Back')

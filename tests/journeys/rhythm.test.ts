@@ -76,17 +76,18 @@ test('for a music show, the user chooses a group of lights, which can be edited 
 
   await phone.getByRole('button', { name: /^Lights/ }).click()
   await phone.getByRole('button', { name: 'Edit, Everywhere' }).click()
-  const setAnswer = (trouble: object) =>
+  /** Sets how the cloud answers when the app deletes a group of lamps. */
+  const setDeletionAnswer = (trouble: object) =>
     panelCommands['answers']!(simulator.world, { of: 'DELETE RHYTHM_GROUP', ...trouble })
   const deleteGroup = async () => {
     await phone.getByRole('button', { name: 'Delete' }).click()
     await phone.getByText('Delete “Everywhere”?').waitFor()
     await phone.getByRole('button', { name: 'Delete' }).last().click()
   }
-  setAnswer({ error: 500 })
+  setDeletionAnswer({ error: 500 })
   await deleteGroup()
   await phone.getByText('Something went wrong on our side').waitFor() // the group is still there
-  setAnswer({})
+  setDeletionAnswer({})
   await phone.getByText('Delete “Everywhere”?').waitFor({ state: 'detached' })
   await deleteGroup()
   await settle(phone)

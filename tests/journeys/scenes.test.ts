@@ -103,14 +103,14 @@ test('the chosen home stays chosen after a restart', async () => {
   const phone = await openScenes()
   await press(phone, /^All homes/)
   await phone.getByRole('menuitem', { name: 'Lake cabin' }).click()
-  const expectCabin = async () => {
+  const expectCabinScenes = async () => {
     await phone.getByRole('button', { name: called('Open the cabin') }).waitFor()
     await expect.poll(() => phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
   }
-  await expectCabin()
+  await expectCabinScenes()
   await settle(phone)
   await phone.reload()
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('button', { name: /^Lake cabin, / }).waitFor()
-  await expectCabin()
+  await expectCabinScenes()
 })

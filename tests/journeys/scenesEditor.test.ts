@@ -127,7 +127,8 @@ test('an automation only runs at night in the chosen city; removing its last con
   await phone.getByRole('switch', { name: 'Night tea' }).waitFor()
 
   const { world } = simulator
-  const boilAt = (time: number) => {
+  /** Turns the kettle on at this hour (UTC). Returns whether the scene has then turned on the desk lamp. */
+  const turnKettleOnAt = (time: number) => {
     const now = new Date(world.clock.now())
     world.clock.step(((time - now.getUTCHours() + 24) % 24) * hour - now.getUTCMinutes() * 60_000)
     world.report(findThing('Desk lamp'), { switch: 'off' })
@@ -135,7 +136,7 @@ test('an automation only runs at night in the chosen city; removing its last con
     return isOn('Desk lamp')
   }
   await settle(phone)
-  const answers = [boilAt(12), boilAt(23)]
+  const answers = [turnKettleOnAt(12), turnKettleOnAt(23)]
   expect(answers).toEqual([false, true])
 
   await press(phone, 'Night tea')

@@ -62,23 +62,23 @@ test('the devices on the home tab don’t move when the scenes above them load l
   const phone = await openHome(simulator)
   await settle(phone)
   const card = phone.getByRole('switch', { name: 'Desk lamp' }).first()
-  const getTop = async () => Math.round((await card.boundingBox())!.y)
+  const getCardTop = async () => Math.round((await card.boundingBox())!.y)
   const scene = phone.getByRole('button', { name: 'Good morning' })
   await card.waitFor()
-  const bare = await getTop()
+  const bare = await getCardTop()
   await expect.poll(() => scene.count()).toBe(0) // they came after the devices: shown when the tab is opened again
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: 'Home' }).click()
   await scene.waitFor()
   await settle(phone)
-  await expect.poll(getTop).toBeGreaterThan(bare)
+  await expect.poll(getCardTop).toBeGreaterThan(bare)
 
   await delayAnswers(phone, () => 600)
   await phone.reload()
   await card.waitFor()
   const tops = new Set<number>()
   const noteTopAndCountScenes = async () => {
-    tops.add(await getTop())
+    tops.add(await getCardTop())
     return scene.count()
   }
   await expect.poll(noteTopAndCountScenes).toBeGreaterThan(0)
@@ -119,8 +119,8 @@ test('a new scene whose answer is lost isn’t made a second time', async () => 
   isLost = false
   await press(phone, 'Save')
   await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
-  const getMade = () => getSceneBook(simulator.world).scenes.filter(({ name }) => name === 'Only one')
-  await expect.poll(() => getMade().length).toBe(1)
+  const getCreatedScenes = () => getSceneBook(simulator.world).scenes.filter(({ name }) => name === 'Only one')
+  await expect.poll(() => getCreatedScenes().length).toBe(1)
   simulator.forgetProblems()
 })
 

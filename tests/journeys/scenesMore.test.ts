@@ -9,7 +9,7 @@ const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const getState = (name: string): Params => findThing(name).itemData['params']
 const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!
-const getAction = (name: string): Params => findScene(name)['operations'][0].deviceInfo
+const getFirstAction = (name: string): Params => findScene(name)['operations'][0].deviceInfo
 
 let phone: Page
 const chooseRadio = (name: string) => phone.getByRole('radio', { name: called(name) }).click()
@@ -55,7 +55,7 @@ test('a scene can control devices that only a plug-in knows, with the plug-in’
   await phone.getByLabel('Scene name').fill('Warm study')
   await press(phone, 'Save')
   await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
-  await expect.poll(() => getAction('Warm study')['params']).toMatchObject({ workMode: '0', targetTemp: 225 })
+  await expect.poll(() => getFirstAction('Warm study')['params']).toMatchObject({ workMode: '0', targetTemp: 225 })
   await press(phone, 'Try it now')
   await expect.poll(() => getState('Study curtain')['curtainAction']).toBe('close')
   await expect.poll(() => getState('Desk fan')).toMatchObject({ workMode: '0', targetTemp: 225 })
@@ -77,11 +77,12 @@ test('the scene history lists all runs, and shows which action has failed', asyn
   simulator.world.troubles.set('SMART_SCENE_V2_GET_HISTORY_NEW', { error: 500, times: 1 })
   const told = expectText('No response. Try again in a moment.') // it shows only for a moment
   await phone.mouse.move(195, 500)
-  const scrollOn = async () => {
+  /** Scrolls down, so that more of the history loads. Returns how many of the faults set above are still to come. */
+  const scrollAndCountFaults = async () => {
     await phone.mouse.wheel(0, 600) // a slow phone is still drawing the rows: there may be nothing to scroll yet
     return simulator.world.troubles.size
   }
-  await Promise.all([told, expect.poll(scrollOn, { interval: 200 }).toBe(0)])
+  await Promise.all([told, expect.poll(scrollAndCountFaults, { interval: 200 }).toBe(0)])
   await expect.poll(() => phone.getByRole('button', { name: /^(Wake up|Evening light), / }).count()).toBeGreaterThan(0)
   await press(phone, /^Couldn’t load more/)
   await scrollTo(phone, phone.getByLabel('That’s everything'))
@@ -126,6 +127,7 @@ test('“Shift all timers” moves the times of scenes and their days; timers of
   phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
   await press(phone, 'Settings')
+  /** Moves the chosen times of this kind with the page “Shift all timers”. */
   const shiftTimes = async (kind: string | RegExp, ...times: RegExp[]) => {
     await press(phone, 'Shift all timers')
     await press(phone, kind)

@@ -47,12 +47,12 @@ test('a doorbell finds two new accessories, and then has no room for more', asyn
   const phone = await openHome(simulator)
   await openDevice(phone, 'Conservatory room', 'Doorbell')
   const add = phone.getByRole('button', { name: 'Add', exact: true })
-  let answer = () => {}
-  find('Doorbell').held = new Promise((done) => (answer = done))
+  let letDoorbellAnswer = () => {}
+  find('Doorbell').held = new Promise((done) => (letDoorbellAnswer = done))
   await add.click()
   await add.click() // nothing seems to happen: the first press still counts
   find('Doorbell').held = undefined
-  answer()
+  letDoorbellAnswer()
   await phone.getByText('Accessories found: 2').waitFor()
   await phone.getByRole('button', { name: 'Done', exact: true }).click()
   await phone.getByRole('button', { name: 'Add', exact: true }).click()
@@ -72,27 +72,28 @@ test('two quiet times of a doorbell can be turned off right after each other, th
   const on = phone.getByRole('switch', { name: 'Use this quiet time' })
   await on.first().click()
   await on.last().click()
-  const getEnabled = () => paramsOf('Doorbell').doNotDisturbTimeSlots.map(({ enable }: { enable: boolean }) => enable)
-  await expect.poll(getEnabled).toEqual([false, false])
+  const getQuietTimeStates = () =>
+    paramsOf('Doorbell').doNotDisturbTimeSlots.map(({ enable }: { enable: boolean }) => enable)
+  await expect.poll(getQuietTimeStates).toEqual([false, false])
   find('Doorbell').delay = 0
 })
 
 test('trying a chime doesn’t change the doorbell’s setting until it’s saved', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Conservatory room', 'Doorbell')
-  const openHost = async () => {
+  const openChimeSettings = async () => {
     await phone.getByText('Bell button 1', { exact: true }).click()
     await phone.getByText('Chime settings', { exact: true }).click()
   }
   const message = phone.getByLabel('Message text')
-  await openHost()
+  await openChimeSettings()
   await phone.getByRole('radio', { name: 'Message' }).click()
   await message.fill('At the gate')
   await phone.getByRole('button', { name: 'Save' }).click()
   await expect.poll(() => paramsOf('Doorbell').a1).toMatchObject({ capability: 'message' })
   await settle(phone)
 
-  await openHost()
+  await openChimeSettings()
   await phone.getByRole('radio', { name: /Bell$/ }).click()
   await phone
     .getByRole('button', { name: called('Bell') })
@@ -103,7 +104,7 @@ test('trying a chime doesn’t change the doorbell’s setting until it’s save
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await phone.getByRole('button', { name: 'Leave' }).click()
-  await openHost()
+  await openChimeSettings()
   await expect.poll(() => message.inputValue()).toBe('At the gate')
 })
 
@@ -137,8 +138,8 @@ test('a radar acts within certain hours, and its log of alarms can be emptied', 
   await save()
   await phone.getByText('00:00 – 23:59', { exact: true }).waitFor()
   await save()
-  const getEffective = () => paramsOf('Cloakroom light').inductiveMode.effectives[0]
-  await expect.poll(getEffective).toMatchObject({ enabled: 1, effIndex: [{ enabled: 1 }, { enabled: 0 }] })
+  const getActiveTimes = () => paramsOf('Cloakroom light').inductiveMode.effectives[0]
+  await expect.poll(getActiveTimes).toMatchObject({ enabled: 1, effIndex: [{ enabled: 1 }, { enabled: 0 }] })
 
   await settle(phone)
   await phone.getByRole('button', { name: 'Back' }).last().click()

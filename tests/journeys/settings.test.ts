@@ -6,7 +6,7 @@ import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const card = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
+const findCard = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 const refresh = async (phone: Page) => {
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: 'Refresh' }).click()
@@ -14,7 +14,7 @@ const refresh = async (phone: Page) => {
 /** Shows a room alone. The list renders only what is near the screen, and there a thing is soon in sight. */
 const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
 async function openSettingsHere(phone: Page, name: string): Promise<void> {
-  await (await scrollTo(phone, card(phone, name))).click()
+  await (await scrollTo(phone, findCard(phone, name))).click()
   await press(phone, 'Settings')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
@@ -46,7 +46,7 @@ test('when the user changes a device’s name, room or home, a second phone show
   await settle(phone)
   await refresh(second)
   await second.getByRole('tab', { name: 'Hall' }).click()
-  await card(second, 'Teapot').waitFor()
+  await findCard(second, 'Teapot').waitFor()
 
   await press(phone, 'Home and room')
   await press(phone, 'Home')
@@ -54,11 +54,11 @@ test('when the user changes a device’s name, room or home, a second phone show
   await phone.getByRole('radio', { name: 'Cabin' }).click()
   await save(phone)
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
-  await card(phone, 'Desk lamp').waitFor()
+  await findCard(phone, 'Desk lamp').waitFor()
   await settle(phone)
-  await expect.poll(() => card(phone, 'Teapot').count()).toBe(0)
+  await expect.poll(() => findCard(phone, 'Teapot').count()).toBe(0)
   for (const tab of ['Scenes', 'Home']) await second.getByRole('tab', { name: tab, exact: true }).click()
-  await card(second, 'Teapot').waitFor({ state: 'detached' }) // without being asked, as the user comes back to the home
+  await findCard(second, 'Teapot').waitFor({ state: 'detached' }) // without being asked, as the user comes back to the home
   const cabin = simulator.world.homes.find(({ name }) => name === 'Lake cabin')!
   await expect
     .poll(() => findThing('Teapot').itemData['family'])
@@ -94,12 +94,12 @@ test('the user groups two lamps and switches them together; after the group is d
   simulator.world.setOnline(findThing('Bedside lamp'), true)
   for (const name of lamps) simulator.world.report(findThing(name), { switch: 'off' })
   await openSettingsHere(phone, 'Desk lamp')
-  const expectHelp = () => Promise.all(['User manual', 'Alice'].map((name) => phone.getByText(name).waitFor()))
-  await expectHelp()
+  const expectHelpEntries = () => Promise.all(['User manual', 'Alice'].map((name) => phone.getByText(name).waitFor()))
+  await expectHelpEntries()
   await goBack(phone)
   await phone.context().setOffline(true)
   await press(phone, 'Settings')
-  await expectHelp() // from last time
+  await expectHelpEntries() // from last time
   await phone.context().setOffline(false)
   simulator.forgetProblems()
   await press(phone, 'Create a group')
@@ -123,50 +123,51 @@ test('the user groups two lamps and switches them together; after the group is d
   await press(phone, 'Delete group')
   await press(phone, 'Delete')
   await phone.getByText('Deleted', { exact: true }).waitFor()
-  await scrollTo(phone, card(phone, 'Desk lamp'))
+  await scrollTo(phone, findCard(phone, 'Desk lamp'))
   await settle(phone)
-  await expect.poll(() => card(phone, 'Evening').count()).toBe(0)
+  await expect.poll(() => findCard(phone, 'Evening').count()).toBe(0)
   await expect.poll(() => lamps.map((name) => Boolean(findThing(name)))).toEqual([true, true])
 })
 
 test('a power strip’s channels can be shown on one card, or on one card each', async () => {
   const phone = await openHome(simulator)
-  const getChannels = () => Object.keys(findThing('Power strip').itemData['tags'].channelSplit)
+  const getSeparateChannels = () => Object.keys(findThing('Power strip').itemData['tags'].channelSplit)
   await goTo(phone, 'Living room')
-  await card(phone, 'Television').click()
+  await findCard(phone, 'Television').click()
   await press(phone, 'Settings')
-  const separate = (checked: boolean) => phone.getByRole('switch', { name: 'A card for each channel', checked })
-  await separate(true).click()
-  await separate(false).waitFor()
-  await expect.poll(() => getChannels()).toEqual([])
+  const findSeparateCardsSwitch = (checked: boolean) =>
+    phone.getByRole('switch', { name: 'A card for each channel', checked })
+  await findSeparateCardsSwitch(true).click()
+  await findSeparateCardsSwitch(false).waitFor()
+  await expect.poll(() => getSeparateChannels()).toEqual([])
   await settle(phone)
-  await separate(false).click()
-  await separate(true).waitFor()
-  await expect.poll(() => getChannels()).toHaveLength(4)
+  await findSeparateCardsSwitch(false).click()
+  await findSeparateCardsSwitch(true).waitFor()
+  await expect.poll(() => getSeparateChannels()).toHaveLength(4)
 })
 
 test('deleting a device removes it from the list and from scenes, and a hub’s devices with it; offline, nothing is deleted', async () => {
   const phone = await openHome(simulator)
   await goTo(phone, 'Hall')
   await openSettingsHere(phone, 'Zigbee hub')
-  const remove = async () => {
+  const deleteDevice = async () => {
     await press(phone, 'Delete device')
     await press(phone, 'Delete')
   }
   await phone.context().setOffline(true)
-  await remove()
+  await deleteDevice()
   await phone.getByText('No internet connection').first().waitFor()
   await phone.context().setOffline(false)
   simulator.forgetProblems()
   await expect.poll(() => findThing('Zigbee hub')).toBeTruthy()
-  await remove()
+  await deleteDevice()
   await phone.getByText('Deleted', { exact: true }).waitFor()
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
   await settle(phone)
-  for (const name of ['Zigbee hub', 'Attic light']) await card(phone, name).waitFor({ state: 'detached' })
+  for (const name of ['Zigbee hub', 'Attic light']) await findCard(phone, name).waitFor({ state: 'detached' })
 
   await goTo(phone, 'All')
-  await scrollTo(phone, card(phone, 'Neighbour’s lamp'))
+  await scrollTo(phone, findCard(phone, 'Neighbour’s lamp'))
   await openSettingsHere(phone, 'Neighbour’s lamp')
   for (const name of [/^Firmware 3/, 'Share device', 'Create a group'])
     await expect.poll(() => phone.getByRole('button', { name }).count()).toBe(0)
@@ -179,7 +180,7 @@ test('deleting a device removes it from the list and from scenes, and a hub’s 
   await goTo(phone, 'Living room')
   await openSettingsHere(phone, 'Desk lamp')
   const { deviceid } = findThing('Desk lamp').itemData
-  await remove()
+  await deleteDevice()
   await phone.getByText('Deleted').last().waitFor()
   await expect.poll(() => JSON.stringify(getSceneBook(simulator.world).scenes)).not.toContain(deviceid)
 })

@@ -20,7 +20,7 @@ const openDeviceSharing = async (phone: Page): Promise<void> => {
   await press(phone, 'Sharing')
   await press(phone, 'Device sharing')
 }
-const nameReceiver = (phone: Page, account: string) =>
+const enterReceiver = (phone: Page, account: string) =>
   phone.getByRole('textbox', { name: 'Account' }).last().fill(account)
 /** Leaves another user's home, in which a member can't accept shared devices. */
 async function goToOwnHome(phone: Page): Promise<void> {
@@ -43,7 +43,7 @@ test('a hub is shared until a date without the right to change its timers, then 
   await phone.getByRole('radio', { name: called('Until a date') }).click()
   await phone.getByRole('switch', { name: called('Change timers') }).click()
   await press(phone, 'Next')
-  await nameReceiver(phone, ' Ann@orvane.test ')
+  await enterReceiver(phone, ' Ann@orvane.test ')
   await loseAnswer(phone, V2ApiPaths.SHARE_DEVICE)
   await press(phone, 'Share devices (4)')
   await seeToast(phone, 'Check your connection')
@@ -117,7 +117,7 @@ test('three devices of two homes are shared in one request, each on its own term
   await phone.getByRole('radio', { name: called('Until a date') }).click()
   await press(phone, 'Save')
   await press(phone, 'Next (3)')
-  await nameReceiver(phone, ann.email)
+  await enterReceiver(phone, ann.email)
   const asked = phone.waitForRequest(`**${V2ApiPaths.BATCH_SHARE_DEVICE}`)
   await press(phone, 'Share devices (3)')
   const { deviceList } = (await asked).postDataJSON()
@@ -214,7 +214,7 @@ test('if a device can’t be shared with an account, the app says why, and the p
   if (getReceivers('Desk lamp').length) await press(phone, 'Share with someone else')
   await press(phone, 'Next')
   const expectRefusal = async (account: string, text: string) => {
-    await nameReceiver(phone, account)
+    await enterReceiver(phone, account)
     await press(phone, 'Share device')
     await seeToast(phone, text)
     await phone.getByText(text).last().waitFor({ state: 'detached' })
@@ -241,7 +241,7 @@ test('devices are shared although the receiver already has one of them; shares m
   await press(phone, 'Share devices')
   for (const name of ['Bedroom fan', 'Bed lamp']) await phone.getByRole('checkbox', { name: called(name) }).click()
   await press(phone, 'Next (2)')
-  await nameReceiver(phone, ann.email)
+  await enterReceiver(phone, ann.email)
   panelCommands['lendElsewhere']!(simulator.world, { id: findThing('Bedroom fan')['deviceid'], email: ann.email })
   await press(phone, 'Share devices (2)')
   await seeToast(phone, 'Some of these devices are already shared')

@@ -168,8 +168,8 @@ test('“Look like you’re home” turns lamps on and off on the chosen evening
   await phone.getByRole('checkbox', { name: 'Sunday' }).click()
   await press(phone, 'Save')
   await see(phone, '19:00–23:00 · Sun, Tue')
-  const getRule = () => getRecord(homeOf())['presenceSimulation']?.randomSwitches[0]
-  await expect.poll(getRule).toMatchObject({ name: 'Evenings', repeat: { type: 'dayOfWeek', days: [3, 1] } })
+  const getPresenceRule = () => getRecord(homeOf())['presenceSimulation']?.randomSwitches[0]
+  await expect.poll(getPresenceRule).toMatchObject({ name: 'Evenings', repeat: { type: 'dayOfWeek', days: [3, 1] } })
 
   await press(phone, /^Evenings/)
   for (const day of ['Tuesday', 'Sunday']) await phone.getByRole('checkbox', { name: day }).click()
@@ -185,7 +185,7 @@ test('“Look like you’re home” turns lamps on and off on the chosen evening
   await act('step', { milliseconds: 25 * 3_600_000 }) // a day later the evening may not be over
   await expect.poll(() => [seen[0], seen.at(-1)]).toEqual(['on', 'off'])
   stop()
-  await expect.poll(() => getRule().enable).toBe(false)
+  await expect.poll(() => getPresenceRule().enable).toBe(false)
   await goBack(phone)
   await phone.getByRole('tab', { name: 'Home' }).click()
   await openDevice(phone, 'Living room', 'Desk lamp')
@@ -241,11 +241,11 @@ test('“Turn all off” and changed rules respect what another phone has change
   await (await scrollTo(phone, phone.getByRole('checkbox', { name: 'Iron' }))).click()
   await press(phone, 'Save')
   await press(phone, 'Save')
-  const readDevices = () =>
+  const getRuleDeviceIds = () =>
     record['presenceSimulation'].randomSwitches[0].executors.map(
       (one: (typeof evenings.executors)[0]) => one.deviceInfo.deviceid,
     )
-  await expect.poll(readDevices).toEqual([idOf('Desk lamp'), added, idOf('Iron')])
+  await expect.poll(getRuleDeviceIds).toEqual([idOf('Desk lamp'), added, idOf('Iron')])
   letListLoad()
   forget()
 })
@@ -266,10 +266,11 @@ test('after a sign-out, the next user’s “Smart” tab shows nothing of the p
   await expectCards(phone, ['Still on', 'Energy', 'Look like you’re home'])
   await button(phone, /^Energy, No meters yet/).waitFor()
   await settle(phone)
-  const readOwn = async () => {
+  /** Reads what the phone has stored for the tab, without the entries of the previous user, Alex. */
+  const readAnnsCache = async () => {
     const [keys, values] = JSON.parse(await readStorage(phone)) as [string[], string[]]
     const isOwn = (key: string) => key.startsWith('smart_center_cache') && !key.includes(ofAlex)
     return keys.flatMap((key, place) => (isOwn(key) ? values[place]! : [])).join()
   }
-  await expect.poll(readOwn).toMatch(/^(?!.*Kitchen).*groupList/)
+  await expect.poll(readAnnsCache).toMatch(/^(?!.*Kitchen).*groupList/)
 })

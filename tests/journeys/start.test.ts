@@ -43,9 +43,9 @@ test('the home opens even if the phone’s storage is full or the cloud doesn’
 
 test('if the app’s scripts can’t be loaded, the page says so and offers to try again', async () => {
   const phone = await openHome(simulator)
-  const refuse = (file: string) => phone.route(file, (route) => route.abort())
+  const refuseFile = (file: string) => phone.route(file, (route) => route.abort())
   for (const file of ['**/assets/index-*.js', '**/assets/start-*.js']) {
-    await refuse(file)
+    await refuseFile(file)
     await phone.reload()
     await phone.getByRole('heading', { name: 'Couldn’t load this page' }).waitFor()
     await phone.unroute(file)

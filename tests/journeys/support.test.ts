@@ -23,7 +23,7 @@ const picture = Buffer.from(
   'base64',
 )
 const aVideo = (name: string) => ({ name, mimeType: 'video/mp4', buffer: Buffer.alloc(8 * 1024 * 1024) })
-async function attach(phone: Page, file: { name: string; mimeType: string; buffer: Buffer }): Promise<void> {
+async function attachFile(phone: Page, file: { name: string; mimeType: string; buffer: Buffer }): Promise<void> {
   const picking = phone.waitForEvent('filechooser')
   await press(phone, 'Add from the gallery')
   await (await picking).setFiles(file)
@@ -83,12 +83,12 @@ test('a support request is sent with its device, time, log and files, and is lis
   await phone.getByRole('button', { name: /^When it happened, .*\d\d:\d\d/ }).waitFor()
   await phone.getByLabel('What happened?').fill(words)
   await phone.getByRole('checkbox', { name: 'Include the app log' }).click()
-  await attach(phone, aVideo('one.mp4'))
-  await attach(phone, aVideo('two.mp4'))
+  await attachFile(phone, aVideo('one.mp4'))
+  await attachFile(phone, aVideo('two.mp4'))
   await press(phone, 'Send')
   await phone.getByText('can be up to 15 MB in total').waitFor()
   await press(phone, 'Delete, two.mp4')
-  await attach(phone, { name: 'lamp.jpeg', mimeType: 'image/jpeg', buffer: picture })
+  await attachFile(phone, { name: 'lamp.jpeg', mimeType: 'image/jpeg', buffer: picture })
   await press(phone, 'Send')
   await phone.getByText('You’ll find our answer under').waitFor({ timeout: 60_000 }) // 10 MB
   await expect.poll(() => getDesk().requests[0]?.comments[0]?.attachments.length).toBe(2)
@@ -98,16 +98,17 @@ test('a support request is sent with its device, time, log and files, and is lis
   await expect.poll(() => getDesk().logs.length).toBe(1)
   await press(phone, 'Done')
 
-  const seeRequestFirst = async () => {
+  /** Opens the list of the user's requests, which must begin with the new one. */
+  const expectRequestOnTop = async () => {
     await press(phone, 'My requests')
     const rows = phone.getByRole('button', { name: /^Devices and the app · Devices are offline|^The lamp blinks/ })
     await expect.poll(() => rows.first().textContent()).toContain(words)
   }
-  await seeRequestFirst()
+  await expectRequestOnTop()
   await settle(phone)
   await phone.reload()
   await openSupport(phone)
-  await seeRequestFirst()
+  await expectRequestOnTop()
   await goBack(phone)
   await goBack(phone)
   await signOut(phone)
@@ -115,7 +116,7 @@ test('a support request is sent with its device, time, log and files, and is lis
   await phone.getByLabel('Password', { exact: true }).fill(demoAccount.password)
   await press(phone, 'Sign in')
   await openSupport(phone)
-  await seeRequestFirst()
+  await expectRequestOnTop()
 })
 
 test('a new answer from support is marked until the user reads it; the user can reply, or end the request as solved', async () => {
@@ -146,7 +147,7 @@ test('a new answer from support is marked until the user reads it; the user can 
   await press(phone, 'Send')
   await phone.getByText('Please fill in all required fields').waitFor()
   await phone.getByLabel('What happened?').fill('Here is mine')
-  await attach(phone, { name: 'mine.png', mimeType: 'image/png', buffer: picture })
+  await attachFile(phone, { name: 'mine.png', mimeType: 'image/png', buffer: picture })
   await press(phone, 'Send')
   await press(phone, 'Done')
   await phone.getByRole('heading', { name: 'My requests' }).waitFor()
@@ -173,7 +174,7 @@ test('a support request that can’t be sent stays in the form; one whose confir
   await press(phone, 'Contact us')
   await chooseTopic(phone)
   await phone.getByLabel('What happened?').fill(words)
-  await attach(phone, { name: 'lamp.png', mimeType: 'image/png', buffer: picture })
+  await attachFile(phone, { name: 'lamp.png', mimeType: 'image/png', buffer: picture })
   runPanelCommand('deskFault', { fault: 'request' })
   await press(phone, 'Send')
   await phone.getByRole('dialog').getByRole('button').click()

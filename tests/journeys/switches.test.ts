@@ -29,20 +29,20 @@ test('a device can be switched on its card, on its page and at the wall, and all
 
 test('a channel in a room of its own is switched alone there, and with the others on the device’s page', async () => {
   const phone = await openHome(simulator)
-  const getWords = () =>
+  const getChannelStates = () =>
     paramsOf('Power strip')
       .switches.map((channel: { switch: string }) => channel.switch)
       .join(' ')
   await phone.getByRole('tab', { name: 'Living room' }).click()
   await phone.getByRole('switch', { name: 'Heating pad' }).waitFor({ state: 'detached' })
   await getSwitch(phone, 'Television', false).click()
-  await expect.poll(getWords).toBe('on on off off')
+  await expect.poll(getChannelStates).toBe('on on off off')
 
   await phone.getByRole('button', { name: 'Television, details' }).click()
   await phone.getByRole('heading', { name: 'Power strip' }).waitFor()
   await phone.getByRole('button', { name: 'All off' }).click()
-  await expect.poll(getWords).toBe('off off off off')
+  await expect.poll(getChannelStates).toBe('off off off off')
   await phone.getByRole('button', { name: 'All on' }).click()
-  await expect.poll(getWords).toBe('on on on on')
+  await expect.poll(getChannelStates).toBe('on on on on')
   await getSwitch(phone, 'Charger', true).waitFor()
 })

@@ -29,15 +29,15 @@ test('at a start the app shows the stored home until the cloud answers; a sign-o
   await getDetails(phone, 'Desk lamp').waitFor()
   const { deviceid, devicekey, family } = find('Desk lamp').itemData
   const traces = [deviceid, devicekey, family.familyid, 'Maple Street', 'itemType'] // the last one of the whole list
-  const findTraces = async () => {
+  const findStoredTraces = async () => {
     const stored = await readStorage(phone)
     return traces.filter((trace) => stored.includes(trace))
   }
   // in the wrong hands its key would open the lamp to anybody in the home's Wi-Fi: that one is never stored in the clear
-  await expect.poll(findTraces).toEqual(traces.filter((trace) => trace !== devicekey))
+  await expect.poll(findStoredTraces).toEqual(traces.filter((trace) => trace !== devicekey))
 
-  let answer = () => {}
-  const answered = new Promise<void>((done) => (answer = done))
+  let letCloudAnswer = () => {}
+  const answered = new Promise<void>((done) => (letCloudAnswer = done))
   await phone.route('**/v2/**', async (route) => {
     await answered
     await route.continue()
@@ -45,7 +45,7 @@ test('at a start the app shows the stored home until the cloud answers; a sign-o
   find('Desk lamp').itemData['name'] = 'Reading lamp'
   await phone.reload()
   await getDetails(phone, 'Desk lamp').waitFor()
-  answer()
+  letCloudAnswer()
   await getDetails(phone, 'Reading lamp').waitFor()
   find('Reading lamp').itemData['name'] = 'Desk lamp'
 
@@ -55,7 +55,7 @@ test('at a start the app shows the stored home until the cloud answers; a sign-o
   await phone.getByRole('dialog').getByText('Sign out', { exact: true }).click()
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
   await phone.waitForTimeout(1000) // whatever was still to be written has been
-  await expect.poll(() => findTraces()).toEqual([])
+  await expect.poll(() => findStoredTraces()).toEqual([])
 })
 
 test('the list shows changes of devices at once, and those missed offline after reconnecting', async () => {
@@ -85,20 +85,21 @@ test('the list shows changes of devices at once, and those missed offline after 
 
 test('a press on a device’s picture or name opens its page, one on its switch switches it', async () => {
   const phone = await openHome(simulator)
-  const opens = async (name: string, x: number, y = 0.5, title = name) => {
+  /** Touches a device's card at this place, which must open the page with this title; then goes back. */
+  const expectTouchOpens = async (name: string, x: number, y = 0.5, title = name) => {
     await touch(phone, getDetails(phone, name), x, y)
     await phone.getByRole('heading', { name: title }).waitFor()
     await goBack(phone)
     await getDetails(phone, name).waitFor()
   }
   await getDetails(phone, 'Desk lamp').waitFor()
-  for (const x of [0.12, 0.4]) await opens('Desk lamp', x) // its picture, its name
+  for (const x of [0.12, 0.4]) await expectTouchOpens('Desk lamp', x) // its picture, its name
   await touch(phone, phone.getByText('Film', { exact: true }))
   await phone.getByRole('switch', { name: 'Ceiling lights, Film', checked: true }).waitFor()
 
   await phone.getByRole('button', { name: 'Show as cards' }).click()
-  await opens('Desk lamp', 0.2, 0.25)
-  await opens('Desk lamp', 0.3, 0.7)
+  await expectTouchOpens('Desk lamp', 0.2, 0.25)
+  await expectTouchOpens('Desk lamp', 0.3, 0.7)
 
   await touch(phone, getDetails(phone, 'Desk lamp'), 0.3, 0.7)
   const state = phone.getByRole('switch', { name: 'Desk lamp' }).last()

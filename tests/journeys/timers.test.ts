@@ -10,6 +10,7 @@ const minute = 60 * second
 const day = 86_400 * second
 const { find } = simulator
 const getParams = (name: string) => find(name).itemData['params']
+/** Finds a device's timer that has these fields. */
 const getTimer = (name: string, wanted: object) =>
   getParams(name).timers?.find((timer: object) => expect.objectContaining(wanted).asymmetricMatch(timer))
 

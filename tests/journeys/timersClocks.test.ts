@@ -112,19 +112,20 @@ test('after the clocks have changed, one phone offers to shift the weekly timers
 
   clock.step(7 * day)
   for (const one of phones) await one.clock.fastForward(7 * day)
-  const findOffer = (one: Page) => one.getByRole('button', { name: /^Timers now run 1 h (later|earlier), Shift back$/ })
+  const findShiftOffer = (one: Page) =>
+    one.getByRole('button', { name: /^Timers now run 1 h (later|earlier), Shift back$/ })
   /** Closes the page once the shift has ended: before, it would ask whether to leave the other timers as they are. */
   const closePage = async () => {
     await expect.poll(() => phone.getByLabel('In progress').count()).toBe(0)
     await phone.getByRole('button', { name: 'Done' }).click()
   }
-  const comeBack = async (one: Page) => {
+  const returnHomeAndCountOffers = async (one: Page) => {
     for (const name of ['Scenes', 'Home']) await one.getByRole('tab', { name, exact: true }).click()
-    return findOffer(one).count()
+    return findShiftOffer(one).count()
   }
-  for (const one of [other, phone]) await expect.poll(() => comeBack(one), { interval: 1000 }).toBe(1)
+  for (const one of [other, phone]) await expect.poll(() => returnHomeAndCountOffers(one), { interval: 1000 }).toBe(1)
   lamp.fault = 'refuse'
-  await findOffer(phone).click()
+  await findShiftOffer(phone).click()
   await phone.getByRole('checkbox', { name: /^0[68]:45/, checked: true }).waitFor()
   await phone.getByRole('button', { name: 'Shift' }).click()
   /** Whether the page says that the lamp has refused. The page waits a while for the lamp, so the clock is moved on. */
@@ -135,13 +136,13 @@ test('after the clocks have changed, one phone offers to shift the weekly timers
   await expect.poll(isTold).toBe(1)
   lamp.fault = undefined
   await closePage()
-  await findOffer(phone).click() // nothing has moved yet
+  await findShiftOffer(phone).click() // nothing has moved yet
   await phone.getByRole('button', { name: 'Shift' }).click()
   await expect
     .poll(() => getParams('Desk lamp').timers.find(({ mId }: Params) => mId === 'old')?.at)
     .toBe(toDailyTime(after))
   await closePage()
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
-  for (const one of phones) await findOffer(one).waitFor({ state: 'detached' })
+  for (const one of phones) await findShiftOffer(one).waitFor({ state: 'detached' })
   simulator.forgetProblems()
 })

@@ -157,14 +157,14 @@ test('a device keeps its time zone when phones in other time zones open the app'
   const { world } = simulator
   panelCommands['step']!(world, { milliseconds: 105_000 - (world.clock.now() % 60_000) }) // second 45 of a minute
   for (const { itemData } of world.things) delete itemData['params'].timeZone // as when they were added
-  const readZones = () =>
+  const readTimeZones = () =>
     world.things.flatMap(({ itemData: { name, params } }) => ('timeZone' in params ? `${name} ${params.timeZone}` : []))
   await settle(await openHome(simulator, 'Maple Street', { timezone: 'Asia/Kolkata' }))
-  await expect.poll(() => readZones().filter((zone) => zone.endsWith(' 5.5'))).not.toEqual([])
-  const before = readZones()
+  await expect.poll(() => readTimeZones().filter((zone) => zone.endsWith(' 5.5'))).not.toEqual([])
+  const before = readTimeZones()
   const phone = await openHome(simulator, 'Maple Street', { timezone: 'Europe/London' })
   await getDetails(phone, 'Desk lamp').waitFor()
   await awaitSearch(phone)
   await settle(phone)
-  await expect.poll(readZones).toEqual(before)
+  await expect.poll(readTimeZones).toEqual(before)
 })

@@ -31,7 +31,7 @@ function readTimers() {
   const off = tags.disable_timers.map(({ mId }: { mId: string }) => mId)
   return { on: on.sort(), off: off.filter((mId: string) => !on.includes(mId)).sort() }
 }
-const readRows = (phone: Page) =>
+const readTimerRows = (phone: Page) =>
   phone
     .getByRole('switch')
     .evaluateAll((rows) => rows.map((row) => `${row.getAttribute('aria-label')} ${row.getAttribute('aria-checked')}`))
@@ -45,9 +45,9 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   const steps = new Date().getMinutes() % 30 === 25 ? 6 : 5 // it doesn’t run meanwhile, and no other one has its time
   for (let step = 0; step < steps; step++) await ann.getByRole('slider', { name: 'Minutes' }).press('ArrowUp')
   await ann.getByRole('button', { name: 'Save' }).click()
-  const findAdded = () => getPorchLight().params.timers.find(({ mId }: { mId: string }) => !known.includes(mId))
-  await expect.poll(findAdded).toBeTruthy()
-  const time = new Date(findAdded().at).toLocaleTimeString('en-GB', { timeStyle: 'short' })
+  const findAddedTimer = () => getPorchLight().params.timers.find(({ mId }: { mId: string }) => !known.includes(mId))
+  await expect.poll(findAddedTimer).toBeTruthy()
+  const time = new Date(findAddedTimer().at).toLocaleTimeString('en-GB', { timeStyle: 'short' })
   await getSwitch(ben, time, true).click()
   await getSwitch(ann, time, false).waitFor()
   await waitMs(recheckMs)
@@ -64,7 +64,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   await expect
     .poll(() => Object.values(readTimers()).flat().sort())
     .toEqual(['both', 'countdown', 'past', 'tide', 'weekdays'])
-  await expect.poll(() => readRows(ben)).toEqual(await readRows(ann))
+  await expect.poll(() => readTimerRows(ben)).toEqual(await readTimerRows(ann))
 
   // One deletes all, while the other has just switched one on
   const select = ann.getByRole('button', { name: /^Select, / }).first()
@@ -78,6 +78,6 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   await ann.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   for (const phone of [ann, ben]) await phone.getByText('Nothing scheduled').waitFor()
   await waitMs(recheckMs)
-  for (const phone of [ann, ben]) await expect.poll(() => readRows(phone)).toEqual([])
+  for (const phone of [ann, ben]) await expect.poll(() => readTimerRows(phone)).toEqual([])
   await expect.poll(readTimers).toEqual({ on: ['countdown', 'tide'], off: [] })
 })

@@ -8,7 +8,8 @@ import { called, settle, useSimulator } from './phone'
 const simulator = useSimulator()
 const getThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const getParams = (name: string) => getThing(name).itemData['params']
-const companions = () => getCompanions(simulator.world, new URL(simulator.url).host)
+/** What the phone has passed on to its watch and its widgets. */
+const getPhoneCompanions = () => getCompanions(simulator.world, new URL(simulator.url).host)
 
 /** A phone on the desk of the simulator, with its watch. */
 interface Desk {
@@ -33,7 +34,7 @@ const openTab = (phone: FrameLocator, name: string) => phone.getByRole('tab', { 
 /** Ticks a box on the panel, or unticks it. */
 const tickOnPanel = ({ desk }: Desk, name: string) => desk.getByRole('checkbox', { name }).click()
 
-beforeEach(() => companions().pair(false))
+beforeEach(() => getPhoneCompanions().pair(false))
 
 test('a paired watch shows the devices’ current states and can switch them', async () => {
   getThing('Desk lamp').closed.add('mdns') // at home it may tell the phone before the cloud does, but not which phone has turned it
@@ -46,21 +47,21 @@ test('a paired watch shows the devices’ current states and can switch them', a
   await entry.waitFor()
   await tickOnPanel(opened, 'The companion is installed')
   await watch.getByText('Alex').waitFor()
-  const lamp = (isOn: boolean) => watch.getByRole('button', { name: 'Desk lamp', exact: true, pressed: isOn })
-  await lamp(false).waitFor()
+  const findLampButton = (isOn: boolean) => watch.getByRole('button', { name: 'Desk lamp', exact: true, pressed: isOn })
+  await findLampButton(false).waitFor()
   await watch.getByRole('button', { name: 'Good morning' }).waitFor() // the scenes come last
   await openTab(phone, 'Home')
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).click()
-  await lamp(true).waitFor()
-  const { seq } = companions().context
-  await lamp(true).click()
+  await findLampButton(true).waitFor()
+  const { seq } = getPhoneCompanions().context
+  await findLampButton(true).click()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
   await expect.poll(() => getParams('Desk lamp').switch).toBe('off')
   await opened.desk.waitForTimeout(600)
-  await expect.poll(() => companions().context['seq']).toBe(seq)
+  await expect.poll(() => getPhoneCompanions().context['seq']).toBe(seq)
   await opened.desk.getByRole('button', { name: 'Refresh' }).click()
   await opened.desk.getByText('The app has answered {"error":0}').waitFor()
-  await expect.poll(() => companions().context['seq']).toBeGreaterThan(seq)
+  await expect.poll(() => getPhoneCompanions().context['seq']).toBeGreaterThan(seq)
 
   await tickOnPanel(opened, 'A watch is paired')
   await openTab(phone, 'Me')
@@ -89,16 +90,16 @@ test('a choice of scenes for the watch that the cloud refuses stays on the page;
 
   await settle(desk)
   await press(phone, 'Settings')
-  const scene = (name: string) => phone.getByRole('checkbox', { name, exact: true })
+  const findSceneBox = (name: string) => phone.getByRole('checkbox', { name, exact: true })
   const ticked = phone.getByRole('checkbox', { checked: true })
   await ticked.first().waitFor()
   while (await ticked.count()) await ticked.first().click()
-  await scene('Tea time').click()
-  await scene('Movie evening').click()
+  await findSceneBox('Tea time').click()
+  await findSceneBox('Movie evening').click()
   await phone.getByRole('button', { name: 'Save', exact: true }).click()
   await watch.getByRole('button', { name: 'Movie evening' }).waitFor()
   await expect
-    .poll(() => companions().context['sceneList'].map(({ name }: { name: string }) => name))
+    .poll(() => getPhoneCompanions().context['sceneList'].map(({ name }: { name: string }) => name))
     .toEqual(['Tea time', 'Movie evening'])
 
   simulator.world.report(getThing('Desk lamp'), { switch: 'on' })
@@ -116,24 +117,24 @@ test('a choice of scenes for the watch that the cloud refuses stays on the page;
 test('the today widget keeps its devices after a restart or a change of home, and switches them while the app is closed', async () => {
   const opened = await openWatch()
   const { desk, phone } = opened
-  const openEditor = async () => {
+  const openWidgetEditor = async () => {
     await openTab(phone, 'Me')
     await phone.getByRole('button', { name: 'Widgets', exact: true }).click()
     await phone.getByRole('button', { name: 'Choose devices', exact: true }).click()
   }
-  await openEditor()
+  await openWidgetEditor()
   for (const name of ['Kettle', 'Desk lamp']) await phone.getByRole('button', { name: `Show ${name}` }).click()
   await phone.getByRole('button', { name: 'Save', exact: true }).click()
   await phone.getByRole('heading', { name: 'Widgets' }).waitFor()
   const home = desk.getByRole('article', { name: 'Today widget' })
-  const names = () =>
-    companions()
+  const getWidgetDevices = () =>
+    getPhoneCompanions()
       .describe()
       .todayWidget.things.map(({ name }) => name)
-  await expect.poll(names).toEqual(['Kettle', 'Desk lamp'])
+  await expect.poll(getWidgetDevices).toEqual(['Kettle', 'Desk lamp'])
 
   await restart(desk)
-  await openEditor()
+  await openWidgetEditor()
   await phone.getByRole('button', { name: 'Hide Kettle' }).waitFor()
   await phone.getByRole('button', { name: 'Hide Desk lamp' }).waitFor()
   for (let page = 0; page < 2; page++) {
@@ -141,18 +142,18 @@ test('the today widget keeps its devices after a restart or a change of home, an
     await desk.getByRole('button', { name: 'Back', exact: true }).click()
   }
   await openTab(phone, 'Home')
-  const openHome = async (name: string) => {
+  const switchHome = async (name: string) => {
     await phone.getByRole('button', { name: /, choose another home/ }).click()
     await phone.getByRole('menuitem', { name: called(name) }).click()
   }
-  await openHome('Lake cabin')
+  await switchHome('Lake cabin')
   await phone.getByText('Cabin heater').waitFor()
   await desk.waitForTimeout(1500) // the widget hears of changes a second later
-  await expect.poll(names).toEqual(['Kettle', 'Desk lamp'])
-  await openEditor()
+  await expect.poll(getWidgetDevices).toEqual(['Kettle', 'Desk lamp'])
+  await openWidgetEditor()
   await phone.getByRole('button', { name: 'Show Cabin heater' }).click()
   await phone.getByRole('button', { name: 'Save', exact: true }).click()
-  await expect.poll(names).toEqual(['Kettle', 'Desk lamp', 'Cabin heater'])
+  await expect.poll(getWidgetDevices).toEqual(['Kettle', 'Desk lamp', 'Cabin heater'])
 
   await desk.getByRole('button', { name: 'Close the app' }).click()
   await home.getByRole('button', { name: 'Desk lamp', pressed: false }).click()
@@ -164,11 +165,11 @@ test('the today widget keeps its devices after a restart or a change of home, an
   deleteThing(world, getThing('Kettle'))
   world.removeHome(world.homes.find(({ name }) => name === 'Lake cabin')!)
   await restart(desk)
-  await openHome('Maple Street')
-  await openEditor()
+  await switchHome('Maple Street')
+  await openWidgetEditor()
   await phone.getByRole('button', { name: 'Hide Kettle' }).click() // it stays until the user takes it out
   await phone.getByRole('button', { name: 'Save', exact: true }).click()
-  await expect.poll(names).toEqual(['Desk lamp', 'Cabin heater'])
+  await expect.poll(getWidgetDevices).toEqual(['Desk lamp', 'Cabin heater'])
 })
 
 async function signOut(phone: FrameLocator): Promise<void> {
@@ -177,7 +178,7 @@ async function signOut(phone: FrameLocator): Promise<void> {
   await press(phone, 'Sign out')
   await phone.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
 }
-const getOwner = (token: string) => simulator.world.tokens.find('at', token)?.email
+const getTokenOwner = (token: string) => simulator.world.tokens.find('at', token)?.email
 
 test('after a sign-out, the watch and the today widget get the next user’s data only, even if the cloud is slow', async () => {
   const opened = await openWatch()
@@ -185,8 +186,9 @@ test('after a sign-out, the watch and the today widget get the next user’s dat
   await tickOnPanel(opened, 'A watch is paired')
   await tickOnPanel(opened, 'The companion is installed')
   await watch.getByText('Alex').waitFor()
-  const getWatchOwner = () => getOwner(companions().context['userInfo']?.at)
-  const getWidgetOwner = () => getOwner((companions().group['app_group_user_today_widget_at_rt'] as any)?.accessToken)
+  const getWatchOwner = () => getTokenOwner(getPhoneCompanions().context['userInfo']?.at)
+  const getWidgetOwner = () =>
+    getTokenOwner((getPhoneCompanions().group['app_group_user_today_widget_at_rt'] as any)?.accessToken)
   await expect.poll(getWatchOwner).toBe('demo@orvane.test')
   await expect.poll(getWidgetOwner).toBe('demo@orvane.test')
 
@@ -194,7 +196,9 @@ test('after a sign-out, the watch and the today widget get the next user’s dat
   simulator.world.troubles.set('GET_CLIENT_AT', { error: 500, delay: 10_000 })
   await signOut(phone)
   await phone.getByRole('textbox', { name: 'Email' }).fill('ann@orvane.test')
-  await expect.poll(() => companions().describe().todayWidget).toEqual({ isSignedIn: false, token: '', things: [] })
+  await expect
+    .poll(() => getPhoneCompanions().describe().todayWidget)
+    .toEqual({ isSignedIn: false, token: '', things: [] })
   await phone.getByLabel('Password', { exact: true }).fill('password1')
   await press(phone, 'Sign in')
   await phone.getByText('Ann’s hall light').waitFor()
@@ -210,7 +214,7 @@ test('after a sign-out, the watch and the today widget get the next user’s dat
 
   await signOut(phone)
   await watch.getByText('Sign in on your phone').waitFor()
-  await expect.poll(() => companions().context['userInfo']).toEqual({})
+  await expect.poll(() => getPhoneCompanions().context['userInfo']).toEqual({})
 })
 
 test('a new tap scene gets a voice command, which is removed when the scene is deleted', async () => {
@@ -232,10 +236,10 @@ test('a new tap scene gets a voice command, which is removed when the scene is d
   await phone.getByLabel('Scene name').fill('Balcony')
   await save()
   await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
-  await expect.poll(() => companions().describe().spoken).toBe(1)
+  await expect.poll(() => getPhoneCompanions().describe().spoken).toBe(1)
   await press(phone, 'Done')
   await phone.getByRole('button', { name: /edit.*Balcony|Balcony.*edit/i }).click()
   await press(phone, 'Delete')
   await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
-  await expect.poll(() => companions().describe().spoken).toBe(0)
+  await expect.poll(() => getPhoneCompanions().describe().spoken).toBe(0)
 })

@@ -31,28 +31,28 @@ test('adding a widget asks the user to sign in; widgets then switch devices even
   await expect.poll(() => simulator.world.widgetReport?.length).toBe(3)
 
   widgets[0] = home.getByRole('article', { name: /^One device \d/ })
-  const all = async (isOn: boolean) => {
+  const waitForAllWidgets = async (isOn: boolean) => {
     for (const widget of widgets) await findKey(widget, 'Desk lamp', isOn).waitFor()
   }
   for (const [index, widget] of widgets.entries()) {
     const isOn = index % 2 === 0
     await findKey(widget, 'Desk lamp').click()
     await expect.poll(() => params('Desk lamp').switch).toBe(isOn ? 'on' : 'off')
-    await all(isOn)
+    await waitForAllWidgets(isOn)
   }
 
   find('Desk lamp').fault = 'refuse'
   await findKey(widgets[0]!, 'Desk lamp').click()
   await findKey(widgets[2]!, 'Desk lamp').click()
   await desk.getByRole('status').waitFor() // the small one says so
-  await all(true)
+  await waitForAllWidgets(true)
   find('Desk lamp').fault = undefined
 
   await home.getByRole('button', { name: 'Orvane' }).click()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).click()
   await expect.poll(() => params('Desk lamp').switch).toBe('off')
   await goHome(opened)
-  await all(false)
+  await waitForAllWidgets(false)
 })
 
 test('a widget has the buttons of its device, and switches only what was pressed', async () => {
@@ -116,40 +116,40 @@ test('a widget can run a scene and shows if it was renamed or deleted; other wid
   await expect.poll(() => params('Desk lamp').switch).toBe('off')
   const other = await placeWidget(opened, 'Scene', ['Tea time'])
 
-  const edit = async (name: string) => {
+  const openSceneEditor = async (name: string) => {
     await home.getByRole('button', { name: 'Orvane' }).click()
     await phone.getByRole('tab', { name: 'Scenes' }).click()
     const button = phone.getByRole('button', { name: `Edit ${name}`, exact: true })
     await (await scrollToRow(phone.getByRole('button', { name: /^Edit / }), button)).click()
     await phone.getByRole('heading', { name: 'Edit scene' }).waitFor()
   }
-  const rename = async (from: string, to: string) => {
-    await edit(from)
+  const renameScene = async (from: string, to: string) => {
+    await openSceneEditor(from)
     await phone.getByLabel('Scene name').fill(to)
     await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
     await phone.getByRole('tab', { name: 'Scenes' }).waitFor()
     await goHome(opened)
   }
-  await rename('Good night', 'Sleep well')
+  await renameScene('Good night', 'Sleep well')
   await findKey(scene, 'Sleep well').waitFor()
-  await edit('Sleep well')
+  await openSceneEditor('Sleep well')
   await phone.getByRole('button', { name: 'Delete', exact: true }).last().click()
   await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   await phone.getByRole('tab', { name: 'Scenes' }).waitFor()
   await goHome(opened)
   await scene.getByText('No longer exists').waitFor()
-  await rename('Tea time', 'Coffee time')
+  await renameScene('Tea time', 'Coffee time')
   await findKey(other, 'Coffee time').waitFor()
   await scene.getByText('No longer exists').waitFor()
 
   const air = await placeWidget(opened, 'Readings', ['Cabin air'], 'Lake cabin')
   await air.getByText('16.4 ℃').waitFor()
   Object.assign(params('Cabin air'), { temperature: 2345 })
-  const refresh = (widget: Locator) => widget.getByRole('button', { name: /, Refresh$/ }).click()
-  await refresh(air)
+  const refreshWidget = (widget: Locator) => widget.getByRole('button', { name: /, Refresh$/ }).click()
+  await refreshWidget(air)
   await air.getByText('23.4 ℃').waitFor()
   delete params('Cabin air').temperature
-  await refresh(air)
+  await refreshWidget(air)
   await air.getByText('-- ℃').waitFor()
 
   const door = await placeWidget(opened, 'Readings', ['Front door'])
@@ -157,7 +157,7 @@ test('a widget can run a scene and shows if it was renamed or deleted; other wid
   const before = await time.textContent()
   params('Front door').actionTime = new Date(params('Front door').actionTime).toISOString()
   params('Front door').switch = 'on'
-  await refresh(door)
+  await refreshWidget(door)
   await door.getByText('Open').waitFor()
   await expect.poll(() => time.textContent()).toBe(before)
 })

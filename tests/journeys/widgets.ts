@@ -13,14 +13,15 @@ export interface Desk {
 }
 /** Returns functions that open the panel with a phone, and read the devices' params. */
 export function deskOf(simulator: ReturnType<typeof useSimulator>) {
-  const describe = (desk: Page): Desk => ({
+  /** Finds the phone and its home page, which the simulator's page shows. */
+  const findParts = (desk: Page): Desk => ({
     desk,
     phone: desk.frameLocator('#phone'),
     home: desk.getByRole('region', { name: 'Home page' }),
   })
   return {
-    openDesk: async () => describe(await simulator.openDesk()),
-    openSignedIn: async () => describe((await openKnownDesk(simulator)).desk),
+    openDesk: async () => findParts(await simulator.openDesk()),
+    openSignedIn: async () => findParts((await openKnownDesk(simulator)).desk),
     params: (name: string) => simulator.find(name).itemData['params'],
   }
 }

@@ -8,7 +8,7 @@ const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 /** A model whose channels can exclude each other. */
 beforeAll(() => void (find('Stairs switch').itemData['extra'].model = 'KNP-V74-JN'))
-const choose = (phone: Page, name: string) => phone.getByRole('radio', { name: called(name) }).click()
+const chooseRadio = (phone: Page, name: string) => phone.getByRole('radio', { name: called(name) }).click()
 
 test('when a relay is set to drive a motor, its timers and the scene actions for single channels are removed', async () => {
   const { world } = simulator
@@ -35,9 +35,9 @@ test('when a relay is set to drive a motor, its timers and the scene actions for
   await press(phone, 'Fountain, details')
   await press(phone, 'Settings')
   await press(phone, 'What’s connected')
-  await choose(phone, 'A motor')
+  await chooseRadio(phone, 'A motor')
   await press(phone, 'Motor settings')
-  await choose(phone, 'One push button')
+  await chooseRadio(phone, 'One push button')
   await press(phone, 'Save')
   await press(phone, 'Save')
   await phone.getByText(/will no longer do so: Water$/).waitFor()
@@ -78,11 +78,11 @@ test('the app asks what a new relay drives; to stop driving a motor, the user ha
   const relay = find('New relay')
   await phone.getByRole('tab', { name: 'Utility room' }).click()
   await press(phone, 'New relay, details')
-  await choose(phone, 'A motor')
+  await chooseRadio(phone, 'A motor')
   await press(phone, 'Save')
   await phone.getByText('Choose the kind of wall switch first').waitFor()
   await press(phone, 'Motor settings')
-  await choose(phone, 'One push button')
+  await chooseRadio(phone, 'One push button')
   await press(phone, 'Save')
   await press(phone, 'Save')
   await phone.getByRole('heading', { name: 'New relay', exact: true }).waitFor()
@@ -90,14 +90,14 @@ test('the app asks what a new relay drives; to stop driving a motor, the user ha
 
   await press(phone, 'Settings')
   await press(phone, 'What’s connected')
-  await choose(phone, 'Two switches')
+  await chooseRadio(phone, 'Two switches')
   await phone.getByRole('textbox').fill('confirm ')
   await press(phone, 'Change')
   await phone.getByRole('textbox').fill('Confirm')
   await press(phone, 'Change')
   await press(phone, 'Wall switches')
   await phone.getByRole('button', { name: /2$/ }).last().click()
-  await choose(phone, 'Follows the switch')
+  await chooseRadio(phone, 'Follows the switch')
   await press(phone, 'Save')
   await press(phone, 'Save')
   await expect.poll(() => relay.itemData['params'].workMode).toBe(1)
@@ -107,13 +107,13 @@ test('the app asks what a new relay drives; to stop driving a motor, the user ha
 test('when only one channel of a switch may be on, scenes for its group are changed too', async () => {
   const { world } = simulator
   const home = world.homes.find(({ name }) => name === 'Maple Street')!
-  const createParams = (state: string) => ({ switches: [0, 1].map((outlet) => ({ outlet, switch: state })) })
-  const deviceGroupInfo = { groupId: find('Way upstairs').itemData['id'], params: createParams('on') }
+  const createChannels = (state: string) => ({ switches: [0, 1].map((outlet) => ({ outlet, switch: state })) })
+  const deviceGroupInfo = { groupId: find('Way upstairs').itemData['id'], params: createChannels('on') }
   const operations = [{ actionType: 'deviceGroup', deviceGroupInfo }]
   const book = getSceneBook(world)
   const { id } = book.add(home, { name: 'Evening', sceneType: 'manual', operations, optRanges: [] })
   const members = ['Hall switch', 'Stairs switch'].map(find)
-  for (const member of members) world.report(member, createParams('off'))
+  for (const member of members) world.report(member, createChannels('off'))
   const phone = await openHome(simulator)
   await openSettings(phone, 'Hall', 'Stairs switch')
   await press(phone, 'Only one on at a time')
@@ -157,7 +157,7 @@ test('the user chooses channels of a wall switch of which only one may be on, an
   await press(phone, 'Touch and effects')
   await press(phone, 'When it turns on')
   await press(phone, 'Light')
-  await choose(phone, 'Light 3')
+  await chooseRadio(phone, 'Light 3')
   await expect.poll(() => wall.itemData['params'].preEffects?.lightEffect).toBe(3)
   await expect.poll(() => wall.itemData['params'].onEffects.lightEffect).toBeUndefined()
   await press(phone, 'Back')

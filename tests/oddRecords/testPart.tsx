@@ -68,6 +68,7 @@ class Guard extends Component<{ children: ReactNode; onError(error: Error): void
   }
 }
 
+/** Leaves out the values that are undefined. */
 const withoutMissing = (record: Params): Params =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined))
 
@@ -77,6 +78,7 @@ const oddActions = [null, '', {}, [null], [{}], 7]
 /** Opens all that a user sees of a device. Returns what has failed, and where. */
 async function findProblems(thing: Thing): Promise<string[]> {
   const problems: string[] = []
+  /** Runs what renders one part of the device's pages, and notes its errors. */
   const tryPart = async (place: string, work: (guard: (view: ReactNode) => ReactNode) => unknown) => {
     const note = (error: Error) => void problems.push(`${place}: ${error.message}`)
     try {

@@ -17,10 +17,10 @@ import { examples, twins } from './examples'
 
 /** The routes that were shown. */
 const seen = new Set<string>()
-const getFront = () => navigationRef.getCurrentRoute()?.name
+const getFrontRoute = () => navigationRef.getCurrentRoute()?.name
 /** Pages that were in front since the last return to the home tab. A page may close by itself, such as an unanswered call. */
 const opened = new Set<string | undefined>()
-navigationRef.addListener('state', () => setTimeout(() => opened.add(getFront()), 0)) // not what is taken back at once
+navigationRef.addListener('state', () => setTimeout(() => opened.add(getFrontRoute()), 0)) // not what is taken back at once
 /** Thrown to skip a page that was shown before, or can't be reached. */
 const skipPage = new Error('seen')
 
@@ -28,10 +28,10 @@ const skipPage = new Error('seen')
 async function waitForFront(route: string): Promise<void> {
   for (
     const end = Date.now() + 10_000;
-    !opened.has(route) && getFront() !== route;
+    !opened.has(route) && getFrontRoute() !== route;
     await new Promise((done) => setTimeout(done, 10))
   )
-    if (Date.now() > end) throw new Error(`${route} isn’t in front, but ${getFront()}`)
+    if (Date.now() > end) throw new Error(`${route} isn’t in front, but ${getFrontRoute()}`)
 }
 /** Closes all pages, with a pause between, as the navigator takes back what is opened in the same turn. */
 async function goHome(): Promise<void> {
@@ -53,12 +53,14 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
   /** The page that has to be in front in the end. */
   let wanted: string | undefined
   let isNamed = false
+  /** Opens a page by its route. Throws `skipPage` if it was shown before. */
   function showPage(route: string, params?: object): void {
     if (!isNamed && seen.has(route)) throw skipPage
     if (!isNamed) wanted = route
     if (tabOfScreen.has(route)) globalNavigate(route, params)
     else globalPush(route, params)
   }
+  /** The phone as the `shots.ts` files use it, to open their pages. */
   const phone: ShotPhone = {
     open: (route, ...params) => showPage(route as string, params[0]),
     async press(name) {
@@ -71,6 +73,7 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
       return thing
     },
   }
+  /** Opens a device's own page, or another that the device has instead. */
   function openDevice(thing: Thing) {
     if (seen.has(thing.template.detailTemplate.name)) throw skipPage
     const push = (route: string, params?: object) => {
@@ -90,6 +93,7 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
     plainRoutes,
   )
   const named = pages.filter(({ name }) => routes.has(name))
+  /** Returns to the home, then opens a page and waits for it. Returns false if it was shown before. */
   const open = async ({ name, take }: (typeof pages)[number]) => {
     isNamed = routes.has(name)
     if (isNamed && seen.has(name)) return false
@@ -102,7 +106,7 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
       if (!isNamed) return false // else the page stands there, without what a press would have added
     }
     if (wanted) await waitForFront(wanted)
-    seen.add(wanted ?? getFront() ?? '')
+    seen.add(wanted ?? getFrontRoute() ?? '')
     return true
   }
   return [...named, ...pages.filter((page) => !named.includes(page))].map((page) => ({

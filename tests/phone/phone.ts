@@ -96,6 +96,7 @@ export function startProgram(phone: Phone, entry = 'index') {
   const toEngine = (value: unknown) => runInContext('JSON', engine).parse(JSON.stringify(value ?? null))
   /** Objects of the app whose methods the phone's system calls, by name. */
   const callable: Record<string, () => Native> = {}
+  /** Sends an event of the phone's system to the app. */
   const emit = (event: string, payload?: unknown) =>
     callable['RCTDeviceEventEmitter']!()['emit'](event, toEngine(payload))
   const screen = createScreen(toEngine, isRTL ? 'rtl' : 'ltr')
@@ -107,6 +108,7 @@ export function startProgram(phone: Phone, entry = 'index') {
   const sockets = new Map<number, WebSocket>()
   const tasks = new Map<number, () => void>()
 
+  /** Sends the app's request to the simulated home, and the answer to the app. */
   async function sendRequest(method: string, url: string, id: number, headers: [string, string][], body: Native) {
     try {
       const answer = await fetch(findServer(url), { method, headers, body: body['string'] })
@@ -120,6 +122,7 @@ export function startProgram(phone: Phone, entry = 'index') {
       emit('didCompleteNetworkResponse', [id, String(error), false])
     }
   }
+  /** Describes a native view to React Native. */
   const getView = (name: string) => toEngine(ownViews[name] ?? {})
   let lastRequest = 0
   /** Sends a request on an iPhone, whose system numbers the requests by itself. */
@@ -128,7 +131,8 @@ export function startProgram(phone: Phone, entry = 'index') {
     tell(id)
     void sendRequest(method, url, id, Object.entries(headers), data)
   }
-  function connect(url: string, _protocols: unknown, _options: unknown, id: number) {
+  /** Opens a web socket for the app, and passes its events on. */
+  function openSocket(url: string, _protocols: unknown, _options: unknown, id: number) {
     const socket = new WebSocket(findServer(url))
     sockets.set(id, socket)
     socket.on('open', () => emit('websocketOpen', { id, protocol: '' }))
@@ -166,7 +170,7 @@ export function startProgram(phone: Phone, entry = 'index') {
     HeadlessJsTaskSupport: { notifyTaskFinished: (id: number) => tasks.get(id)?.() },
     Networking: { sendRequest: system === 'ios' ? sendFromIPhone : sendRequest },
     FileReaderModule: { readAsText: async ({ blobId }: Native) => answers.get(blobId) },
-    WebSocketModule: { connect, send: (text: string, id: number) => sockets.get(id)?.send(text) },
+    WebSocketModule: { connect: openSocket, send: (text: string, id: number) => sockets.get(id)?.send(text) },
     RNGetRandomValues: { getRandomBase64: (length: number) => randomBytes(length).toString('base64') },
     RNAsyncStorage: {
       getValues: async (_: string, keys: string[]) =>

@@ -83,6 +83,7 @@ export function createScreen(toEngine: (payload: object) => object, direction: D
     children,
     props: { ...view.props, ...props },
   })
+  /** The methods of React Native's own “UI manager”, whose names and order of values are given. */
   const manager: Record<string, unknown> = {
     createNode: (_tag: number, type: string, _root: number, props: object | null, target: object): View => ({
       type,

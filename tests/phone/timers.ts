@@ -36,11 +36,11 @@ export function createTimers() {
   const ids = new Map<number, unknown>()
   let last = 0
   /** Gives a timer a number, by which the engine can end it. */
-  const keep = (timer: unknown) => {
+  const numberTimer = (timer: unknown) => {
     ids.set(++last, timer)
     return last
   }
-  const clear = (id: number) => {
+  const stopTimer = (id: number) => {
     clearTimeout(ids.get(id) as number)
     ids.delete(id)
   }
@@ -49,18 +49,18 @@ export function createTimers() {
     own: {
       nativeRuntimeScheduler,
       setTimeout: (work: Work, time?: number, ...values: unknown[]) =>
-        keep(setTimeout(runOrPostpone(work), time, ...values)),
-      clearTimeout: clear,
-      setInterval: (work: Work, time: number) => keep(setInterval(runOrPostpone(work), Math.min(time, 1000))), // the log comes soon
-      clearInterval: clear,
+        numberTimer(setTimeout(runOrPostpone(work), time, ...values)),
+      clearTimeout: stopTimer,
+      setInterval: (work: Work, time: number) => numberTimer(setInterval(runOrPostpone(work), Math.min(time, 1000))), // the log comes soon
+      clearInterval: stopTimer,
       requestAnimationFrame: (draw: Work) =>
-        keep(
+        numberTimer(
           setTimeout(
             runOrPostpone(() => draw(performance.now())),
             16,
           ),
         ),
-      cancelAnimationFrame: clear,
+      cancelAnimationFrame: stopTimer,
     },
     /** Stops the timers, as a phone does in the background; what was due meanwhile runs when they go on. */
     rest(isOn: boolean): void {

@@ -49,7 +49,7 @@ async function enter(name: string): Promise<void> {
 }
 const find = (name: string): Thing => ThingsStore.thingsList.find((thing) => thing.name === name)!
 /** Takes devices offline, or back online. */
-const silence = (silent: readonly Thing[], isSilent = true) =>
+const setOffline = (silent: readonly Thing[], isSilent = true) =>
   runInAction(() => silent.forEach((thing) => (thing.online = !isSilent)))
 
 /** Returns the text that a user reads on what is rendered. */
@@ -59,6 +59,7 @@ async function readText(view: ReactNode | (() => unknown)): Promise<string> {
   cleanup()
   return text
 }
+/** Returns the text on a page of a thing, by the page's route. */
 const readPage = async (thing: Thing, name: string, params: Params = {}) => {
   const Page = (await getPage(name))!
   return readText(() => openPage(Page, thing, params))
@@ -88,12 +89,12 @@ afterEach(async () => {
 /** The places where a thing says none of these words while other devices are offline. */
 async function findUnsaid(thing: Thing, silent: readonly Thing[], words: RegExp): Promise<string[]> {
   const wrong: string[] = []
-  silence(silent)
+  setOffline(silent)
   for (const [place, look] of Object.entries(places)) {
     const text = await look(thing)
     if (!words.test(text)) wrong.push(`${thing.name} (${thing.uiid}), ${place}: ${text}`)
   }
-  silence(silent, false)
+  setOffline(silent, false)
   return wrong
 }
 
@@ -210,9 +211,9 @@ test.each(Object.entries(promises))(
     for (const page of pages ?? [thing.template.detailTemplate.name]) {
       const words = /No word from|offline/i
       const before = await readPage(thing, page, params)
-      silence([find(silent)])
+      setOffline([find(silent)])
       const after = await readPage(thing, page, params)
-      silence([find(silent)], false)
+      setOffline([find(silent)], false)
       if (words.test(before) || !words.test(after)) wrong.push(`${page}: ${before} → ${after}`)
     }
     expect(wrong).toEqual([])

@@ -74,12 +74,12 @@ async function press(thing: Thing, place: number, times: number): Promise<boolea
   const before = readOn(findSwitches()[place]!)
   const wanted = times % 2 ? !before : before
   for (let count = 0; count < times; count++) await act(async () => void fireEvent.click(findSwitches()[place]!))
-  const isThere = () => readOn(findSwitches()[place]!) === wanted && !isBusy(thing)
-  const isOver = () => expect(findOpenLayers().length > 0 || isThere()).toBe(true)
-  await vi.waitFor(isOver, { timeout: 5000, interval: 5 }).catch(() => undefined)
+  const isAsWanted = () => readOn(findSwitches()[place]!) === wanted && !isBusy(thing)
+  const expectEnd = () => expect(findOpenLayers().length > 0 || isAsWanted()).toBe(true)
+  await vi.waitFor(expectEnd, { timeout: 5000, interval: 5 }).catch(() => undefined)
   const questions = findOpenLayers()
   act(() => questions.forEach((layer) => layer.close({ atOnce: true })))
-  return questions.length ? undefined : isThere()
+  return questions.length ? undefined : isAsWanted()
 }
 
 /** Finds the switches that lose a press. Those that ask a question first are left out. */
@@ -98,6 +98,7 @@ async function findLostPresses(thing: Thing, where: string): Promise<{ count: nu
   return { count, lost }
 }
 
+/** Lets the app believe that it is connected to the cloud. */
 function simulateConnection(): void {
   addTransport(cloudTransport)
   for (const fact of ['isOpen', 'isReady'] as const) vi.spyOn(WsManager, fact, 'get').mockReturnValue(true)
