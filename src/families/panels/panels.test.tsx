@@ -48,6 +48,7 @@ beforeEach(() => {
 })
 
 describe('the home hub', () => {
+  /** One of the hub's three security modes as the hub reports it; `sid` counts them from 1. */
   const aModeRecord = (sid: number, more: Params = {}) => ({
     sid,
     name: ['home_mode', 'away_mode', 'sleep_mode'][sid - 1],
@@ -56,6 +57,7 @@ describe('the home hub', () => {
     ...more,
   })
   const subDevices = [door, window].map((deviceid) => ({ deviceid, uiid: 3026 }))
+  /** A hub with its three security modes and two sensors, and the commands that it gets. */
   const aHub = (params: Params = {}) => {
     const modes = {
       security_1: aModeRecord(1),
@@ -65,6 +67,7 @@ describe('the home hub', () => {
     const { things, sent } = aHome(templates, { uiid: 204, params: { ...modes, subDevices, ...params } })
     return { hub: things[0]!, sent }
   }
+  /** What a command to the hub contains. */
   const payloadOf = (command?: Params) => command?.['directive'].payload
 
   it('arms the default mode; after a refusal the next try sends the same command', async () => {
@@ -455,6 +458,7 @@ describe('the periods of a panel', () => {
     ])
   })
 
+  /** A period between two times on these days of the week; 1 is Sunday. */
   const span = (week: number[], from: string, to: string, allDay = false): Period => ({
     id: from,
     week,
@@ -487,6 +491,7 @@ describe('the periods of a panel', () => {
 })
 
 describe('the source of a panel’s readings', () => {
+  /** Lets the panel show the readings of another device. */
   const useOtherSensor = (thing: Thing) => bindSource(thing, { tempsource: sources.device, deviceid: 'device 1' })
 
   it('is sent to the cloud unless the panel or the source is offline', async () => {

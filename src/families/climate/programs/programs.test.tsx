@@ -25,6 +25,7 @@ const toStoredDay = (text: string): string =>
       return target ? { start: 60 * hour! + minute!, target: 10 * Number(target) } : { start: 0, target: 0 }
     }),
   )
+/** A time of a heater's day: from this hour on, it heats to this temperature. */
 const timeAt = (hour: number, target: number) => ({ start: 60 * hour, target: 10 * target })
 const valve = '00:00 15, -, -, 06:00 21, 22:00 17'
 

@@ -51,6 +51,7 @@ afterEach(() => {
 
 describe('what a relay drives', () => {
   const aRelay = (params = {}) => aHome(switchTypes, { uiid: 126, params: { workMode: 2, motorSwMode: 1, ...params } })
+  /** Saves another work mode, and changes of the motor's settings. */
   const changeWork = (thing: Thing, mode: number, motor = {}, more = {}) => {
     const settings = readSettings(thing)
     return saveWorkMode({ thing, mode, settings: { ...settings, motor: { ...settings.motor, ...motor } }, ...more })

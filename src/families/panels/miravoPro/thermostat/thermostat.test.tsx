@@ -51,6 +51,7 @@ const plan = (temperature: number, from: number, to: number, more: Partial<AutoP
 const night = plan(18, 22, 6, { dayOfWeeks: [2] })
 const [morning, always] = [plan(21, 8, 10), plan(19, 0, 0)]
 
+/** Waits until answers that have arrived are handled. */
 const tick = () => new Promise((done) => setTimeout(done))
 
 /** 6 December 2026 is a Sunday. */
