@@ -119,7 +119,7 @@ const infrared: CloudFile = (api) => {
     return ok()
   })
 
-  // The kit's own cloud
+  // The infrared partner’s own cloud: `/send` sends a signal through a blaster, `/state` returns whether it is online.
   api.onPath(
     'POST',
     '/send',

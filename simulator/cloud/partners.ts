@@ -174,7 +174,7 @@ const partners: CloudFile = (api) => {
     return ok({ code: createCode(world, platform) })
   })
 
-  // Alexa speaks the first version
+  // Returns the addresses at which the user allows the link with Alexa: in Alexa’s app, or on a web page.
   api.onPath(
     'POST',
     '/alexa/universal-link',
@@ -185,6 +185,7 @@ const partners: CloudFile = (api) => {
     },
     'bearer',
   )
+  // Links the account with Alexa, by the code that Alexa has given to the app.
   api.onPath(
     'POST',
     '/alexa/enablement-skill',

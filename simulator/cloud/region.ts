@@ -69,6 +69,7 @@ const region: CloudFile = (api) => {
   })
   // Accepts this phone’s address at the push service.
   api.on('POST', 'EXTRA_PUSH', () => ok())
+  // Returns the cloud’s notice to all users.
   api.onPath('GET', V1ApiPaths.SERVER_NOTICE_SUFFIX, ({ world }) => ok(world.notice))
   api.onPath('GET', V1ApiPaths.GET_TIME_ZONE_LIST, () =>
     ok(

@@ -207,6 +207,7 @@ const support: CloudFile = (api) => {
     ({ account, fields }) => ok(desk.identify(account, fields['imei'])),
     'either',
   )
+  // Receives a log that the app sends to the support desk.
   api.onPath('POST', V1ApiPaths.FEEDBACK_SUFFIX, async ({ request, fields }) => {
     const form = await readForm(request, fields['form'])
     const text = form.get('jsonlog') as string
