@@ -71,6 +71,7 @@ const [coral, amber, mint, sky, violet, rose]: Color[] = [
   [150, 80, 255],
   [255, 0, 110],
 ]
+/** A scene as an old app has stored it: without mode and id. */
 const { diyMode: _, id: __, ...unfinished } = createScene('From an old app', 0, coral!, sky!)
 /** The scenes stored in the tags of a strip; the last one lacks fields. */
 const diySceneArr = [

@@ -48,6 +48,7 @@ const lostDevice = { deviceid: '10009a9168', uiid: 4026 }
 
 /** How the siren sounds in each mode, but for its volume. */
 const firstSiren = { test: false, mode: 'keep', volume: 50, duration: 10 }
+/** Creates a security mode in which these sensors guard. */
 const createMode = (name: string, sensors: readonly object[] = []) => ({ name, sensors, notify: true })
 /**
  * Creates the security modes of a hub. The smoke alarm guards at home and at night; for “away” sensors have to be chosen first.
@@ -192,10 +193,12 @@ export function controlJoining(
 }
 
 Object.assign(panelCommands, {
+  /** Adds a new device to a hub: a door sensor unless another type is named. */
   joinHub(world: World, { id, name = 'New door', uiid = 3026 }: Params) {
     const hub = world.findThing(id)
     if (hub) joinHub(world, hub, { name, uiid })
   },
+  /** Removes a device from its hub. */
   leaveHub(world: World, { id }: Params) {
     const thing = world.findThing(id)
     if (thing) leaveHub(world, thing)

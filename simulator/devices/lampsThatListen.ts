@@ -16,6 +16,7 @@ function readLight([kind, bright, ct, r, g, b]: number[], toWarmth: (byte: numbe
   ]!
 }
 const toSwitch = (isOn: number): Params => ({ switch: isOn ? 'on' : 'off' })
+/** The modes of the first series, by their number in a command. */
 const modes: Record<number, string> = { 2: 'fade', 3: 'pulse', 5: 'breathe', 6: 'flash' }
 
 /**
@@ -67,6 +68,7 @@ const behaviours: Behaviour[] = [
 
 /** The address of the next lamp. */
 let nextAddress = 0x5a3c1e00
+/** Describes a lamp with an address of its own, by which commands name it. */
 const lamp = (name: string, uiid: number, room: string): ThingPlan => ({
   name,
   uiid,

@@ -24,6 +24,7 @@ const createYeelight = (uiid: number, color: Params): Behaviour => ({
   update: ({ switch: word, ...params }) => (word ? { ...params, on: word === 'on' } : params),
 })
 
+/** Writes an attribute as SmartThings does. */
 const toAttribute = (attribute: string, value: unknown): Params => ({ [attribute]: { value } })
 /** Turns a SmartThings command into attributes, by the capability that it names. */
 const capabilities: Record<string, (command: string, argument: any) => Params> = {

@@ -222,6 +222,7 @@ const room = 'Doors and curtains'
 const hubId = '1000a70066'
 const doorHubId = '1000a70191'
 const behindHub = { parentid: hubId }
+/** The address by which Bluetooth advertisements name a door. */
 const withAddress = (last: number) => ({ addr: `5a3c2e${last.toString(16).padStart(2, '0')}` })
 /** The tags of a curtain whose setup is complete. */
 const setupTags = { finishQuickSetting: true }

@@ -34,6 +34,7 @@ const playSound = (hub: SimThing, tone: Params): void =>
 
 const hubSensors = planSubDevices(ids.hub, room, ['Office door', 3026], ['Office movement', 2026])
 const guards = toSubDevices(hubSensors)
+/** Creates the alarm sound of a security mode. */
 const createTone = (volume: number, name = 'alarm1') => ({ test: false, sound: name, volume, countdown: 30 })
 /** The security modes of the home hub. */
 const hubModes: Params = Object.fromEntries(

@@ -41,6 +41,7 @@ const differences = [
 ] as const
 /** Returns 1 below the comfortable range, 2 above it, and 0 within it. */
 const getComfort = (value: number, low: number, high: number): number => (value < low ? 1 : value > high ? 2 : 0)
+/** Returns what a condition demands for this key, such as the device to compare with. */
 const getReference = (terms: readonly ExpressionTerm[], key: string) => terms.find((term) => term.key === key)?.value
 
 /**

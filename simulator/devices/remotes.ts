@@ -29,6 +29,7 @@ export interface RadioCommand {
 export const getRadioCommands = ofWorld((): RadioCommand[] => [])
 /** The channel for which each radio hub learns a code, and a function that cancels its time limit. */
 const learning = new WeakMap<SimThing, { rfChl: number; stop(): void }>()
+/** A radio hub waits so many ms for a remote. */
 const learningTimeout = 30_000
 /** Lists the codes that a radio hub has learned. */
 const getCodes = (thing: SimThing): { rfChl: number; rfVal: string }[] => paramsOf(thing)['rfList'] ?? []
@@ -91,6 +92,7 @@ export function inventAlarms({ itemData }: SimThing, now: number): Params[] | un
 
 // Devices that learn small remotes
 
+/** A remote is pressed so many ms after a device has begun to listen for one. */
 const pressDelay = 2000
 /** The remotes that a channel of a device has learned, by their addresses. */
 interface Learned {
@@ -142,14 +144,17 @@ export const withRemotes =
 export const getPairingCommands = ofWorld((): string[] => [])
 
 Object.assign(panelCommands, {
+  /** Presses a radio remote near a hub. */
   pressRadio(world: World, { id, rfChl }: Params) {
     const thing = world.findThing(id)
     if (thing) pressRadio(world, thing, rfChl)
   },
+  /** Lets a device learn a small remote, as if another phone had started that. */
   learnRemote(world: World, { id, outlet, address }: Params) {
     const thing = world.findThing(id)
     if (thing) learnRemote(world, thing, outlet, address)
   },
+  /** Sets what goes wrong with remotes. */
   remoteFaults: (world: World, change: Faults) => void Object.assign(getFaults(world), change),
 })
 

@@ -13,12 +13,14 @@ const eachChannel = <T>(count: number, describe: (outlet: number) => T) =>
 /** Creates the state of channels, of which these are on. */
 const channels = (count: number, on: number[] = []) =>
   eachChannel(count, (outlet) => ({ switch: on.includes(outlet) ? 'on' : 'off' }))
+/** The state of a new switch with several channels. "pulse" is inching; see `withInching`. */
 const severalChannels = (count: number): Params => ({
   switches: channels(count),
   pulses: eachChannel(count, () => ({ pulse: 'off', width: 1000 })),
   configure: eachChannel(count, () => ({ startup: 'off' })),
   lock: 0,
 })
+/** The state of a new switch with one channel. */
 const oneChannel: Params = { switch: 'off', startup: 'off', pulse: 'off', pulseWidth: 500 }
 
 /** Carries out a command to a switch. The word "flip", which scenes use, toggles a channel. */
@@ -46,6 +48,7 @@ export const withInching: Update = (params, thing, world) => {
   return next
 }
 
+/** A motor needs so many ms to find its end positions. */
 const motorTime = 2000
 /** Moves a relay's motor: 1 opens and 2 closes. */
 const withRelayMotor = withMotor(
@@ -68,6 +71,7 @@ const withCalibration =
     return { calibState: false }
   }
 
+/** A search for new devices takes so many ms. */
 const scanTime = 6000
 /** Ends a search for new devices after a while. */
 const withScan: Update = (params, thing, world) => {
@@ -138,6 +142,7 @@ const behaviours: Behaviour[] = [
 ]
 
 const hour = 3_600_000
+/** The full hour so many hours from now. */
 const inHours = (hours: number) => new Date(Math.ceil(Date.now() / hour) * hour + hours * hour).toISOString()
 /** Creates a timer of the kettle, unless `fields` say otherwise. */
 const timer = (kind: string, fields: Params): Params => ({

@@ -86,7 +86,7 @@ const behaviours: Behaviour[] = [
 
 /** The time in which the radar switches a channel: all day, as it isn't `enabled`. */
 const allDay = (outlet: number): Params => ({ outlet, enabled: 0, days: [0, 1, 2, 3, 4, 5, 6], effIndex: [] })
-/** The state of a switch with a radar. */
+/** The state of a switch with a radar, which turns lights on when someone comes near (`inductiveMode`) and forgotten ones off. */
 const createRadarState = (...outlets: number[]): Params => ({
   inductiveMode: { enabled: 1, dTime: 90, tUnit: 'm', outlets: [0], effectives: outlets.map(allDay) },
   lowEnergyMode: { enabled: 0, dTime: 30, tUnit: 's', outlets },
@@ -104,6 +104,7 @@ const listAccessories = (count: number): Params =>
   Object.fromEntries(Array.from({ length: count }, (_, place) => createAccessory(place)))
 /** Doorbells that accept new accessories now. */
 const listening = new WeakSet<SimThing>()
+/** Adds an accessory to a doorbell that accepts new ones now. */
 function addAccessory(thing: SimThing, world: World): void {
   const { subDevMap = {} } = thing.itemData['params']
   const [key, data] = createAccessory(Object.keys(subDevMap).length)
@@ -245,6 +246,7 @@ Object.assign(panelCommands, {
     const thing = world.findThing(id)
     if (thing) world.report(thing, { doNotDisturbTimeSlots: [] })
   },
+  /** Presses a button. `key` is the kind of press: 0 once, 1 twice, 2 long. */
   pressButton(world: World, { id, outlet, key }: Params) {
     const thing = world.findThing(id)
     const count = thing && buttons[getUiid(thing)]

@@ -6,6 +6,7 @@ import type { World } from '../world/World'
 const week = [1, 2, 3, 4, 5, 6, 7]
 /** This computer's time zone, as hours east of UTC. */
 const zone = (0 - new Date().getTimezoneOffset()) / 60
+/** The active time of a scene that may run at any time. */
 const always = { optTime: 'any', startHour: 8, startMin: 0, endHour: 20, endMin: 0, week, zone }
 const place = { latitude: 52.52, longitude: 13.4 }
 // Parts of scenes, in the cloud's form
@@ -15,12 +16,14 @@ const atTime = (hour: number, minute = 0, days = week): Params => ({
   triggerType: 'timer',
   timerInfo: { type: 'dayOfWeek', days, hour, minute, zone },
 })
+/** A trigger so many minutes after sunrise or sunset, or before it. */
 const atSun = (type: string, offsetMinutes: number): Params => ({
   triggerType: 'sun',
   sunInfo: { type, offsetMinutes, cityStr: 'Berlin', location: place },
 })
 const wait = (seconds: number): Params => ({ actionType: 'delay', delayInfo: { seconds } })
 const notify = (text: string): Params => ({ actionType: 'pushNotify', customPushInfo: { text } })
+/** An action that runs another scene, or enables it. */
 const runScene = (id: string, action = 'operate'): Params => ({ actionType: 'scene', sceneInfo: { id, action } })
 
 /** Returns functions that create triggers and actions for a device, by its name. They return nothing if no home has it. */

@@ -4,6 +4,7 @@ import type { Account, Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 import { whenArrived } from './lag'
 
+/** An app's lasting connection to the cloud. */
 interface Client {
   socket: WebSocket
   /** The host of the phone's app, by which the panel tells phones apart. */

@@ -1,3 +1,4 @@
+/** The colour of each logo. */
 const color: Record<string, string> = { alice: '#7a5cff', alexa: '#19a7ce', google: '#f0a030', smartthings: '#37b36b' }
 /** Draws the logo of a voice assistant or partner, in its colour. */
 export const drawLogo = (name: string): string =>

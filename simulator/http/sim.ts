@@ -38,6 +38,7 @@ export type LanHandler = (
 export const linePath = '/sim/native/line'
 /** Paths that a GET may ask for. */
 const listeningPaths = ['/sim/panel/events', linePath]
+/** The addresses under which a browser on this machine opens the simulator. */
 const ownHost = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/
 
 /**

@@ -22,6 +22,7 @@ interface Link {
   /** Ends when the last message has been sent, so that the packets of two messages don't mix. */
   lastMessage?: Promise<void>
 }
+/** The connections, by the id that the phone has for the device. */
 const links = new Map<string, Link>()
 /** Whether a phone is linked to this device and has shown its key. */
 export const isLinked = (thing: SimThing): boolean =>
@@ -133,6 +134,7 @@ function write(call: NativeCall): void {
 
 /** The phone's Bluetooth modules, over which the app connects with simulated devices. */
 const file: NativeFile = {
+  /** Connects the phone with the home's devices. */
   BleManager: {
     start({ emit }) {
       links.clear() // links end when the app starts again
@@ -173,6 +175,7 @@ const file: NativeFile = {
     write,
     writeWithoutResponse: write,
   },
+  /** Sends commands to devices without a connection. */
   BLEReactModule: {
     /** Sends a frame as an advertisement, which the devices nearby hear. */
     advertisingWithOptions: ({ args: [frame, companyId], world }) => hear(world, frame, companyId),

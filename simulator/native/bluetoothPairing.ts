@@ -17,6 +17,7 @@ interface Link {
   /** How many Wi-Fi networks the device has found so far. */
   networkCount: number
 }
+/** The connection of each phone, by the host of its app. */
 const links = new Map<string, Link>()
 /** Functions that stop each phone's search. */
 const scans = new Map<string, () => void>()
@@ -148,6 +149,7 @@ const common = {
   /** How many Wi-Fi networks the device has found so far. */
   getWifiListSize: ({ host = '' }: NativeCall) => links.get(host)?.networkCount ?? 0,
   scanWifiList: searchWifiFromDevice,
+  /** Lets the device join a Wi-Fi: the access point with this address, or any with this name. */
   connectWifi: (call: NativeCall) => joinWifi(call, 'bssid'),
   connectWifiBySsid: (call: NativeCall) => joinWifi(call, 'ssid'),
   /** Reads the id and the keys of the device. */
@@ -160,6 +162,7 @@ const common = {
 /** The phone's modules that add new devices over Bluetooth. */
 const file: NativeFile = {
   AndroidReactModule: { startScanBLE: scan, stopScanBLE: stopScan },
+  /** Adds other makers' devices ("opl"), which encipher nothing. */
   BLEReactModule: {
     ...common,
     startScanBLE: scan,
@@ -168,6 +171,7 @@ const file: NativeFile = {
     /** Drops all pending commands. */
     stopAllCommod: () => undefined,
   },
+  /** Adds the maker's own devices ("qx"). */
   BLEPairModule: {
     ...common,
     connectBLEDevice: connect,

@@ -34,6 +34,7 @@ async function linkNewCamera({ world, host, args: [link] }: NativeCall): Promise
   world.clock.after(times.answer, report) // cameras report it twice
 }
 
+/** A camera joins the Wi-Fi so many ms after the sound has begun, and is found by cable after `findTime`. */
 const soundTime = 2500
 const findTime = 500
 /** Functions that stop the sounds with which phones tell a camera the home Wi-Fi. */

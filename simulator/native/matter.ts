@@ -118,6 +118,7 @@ const answers: Record<string, (node: SimThing[], endpoint: Params) => unknown> =
   getEndpointListByEndpointId: (_node, endpoint) => endpoint['parts'] ?? [],
   /** The optional functions of a cluster, one bit for each. */
   getFeatureMap: () => 31,
+  /** The lowest and the highest brightness of a lamp. */
   getMinLevel: () => 1,
   getMaxLevel: () => 254,
   /** The coldest and the warmest white of a lamp, in mireds. */

@@ -38,6 +38,7 @@ function noteReady(world: World): void {
 
 /** The modules with which Android and iPhones register the app for notices, and hand over the one that started it. */
 const notices: NativeFile = {
+  /** Notices on Android. */
   PushModule: {
     addUserAlias: addAlias,
     clearAlias: removeAlias,
@@ -49,6 +50,7 @@ const notices: NativeFile = {
     },
     clearPushCacheData: ({ world }) => void (getPushState(world).kept = undefined),
   },
+  /** Notices on iPhones. */
   RNUPush: {
     setAlias: addAlias,
     removeAlias: removeAlias,

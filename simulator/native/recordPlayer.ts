@@ -92,6 +92,7 @@ const file: NativeFile = {
       player.record = record
       restart(player, report)
     }),
+    /** Goes to this second of the recording. */
     setProgress: withPlayer((player, _, [seconds]) => void (player.place = seconds * 1000)),
     /** Takes a photo, which the browser makes. */
     recordSnapshot: withPlayer(() => '0'),

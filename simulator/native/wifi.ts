@@ -144,11 +144,13 @@ const lan: LanHandler = (request, world, host) => {
 
 /** The phone's modules for Wi-Fi, and the panel's commands for new devices. */
 const file: NativeFile = {
+  /** The phone's own Wi-Fi, and sending it to one new device. */
   WifiInfoModule: {
     getCurrentNetwork,
     startSingleEspTouch: sendToOne,
     stopSingleEspTouch: stopSingle,
   },
+  /** Joins Wi-Fi networks on Android, also the hotspots of new devices. */
   ApManager: {
     ...joining,
     /** Looks for hotspots of new devices. Returns the name of the strongest, or all of them. */
@@ -160,6 +162,7 @@ const file: NativeFile = {
     /** Returns the phone from a device's hotspot to its former Wi-Fi. */
     stopApTask: ({ world, host }) => getAir(world).leaveHotspot(host),
   },
+  /** Joins Wi-Fi networks on iPhones. */
   WifiControlModule: joining,
   /** Sends the home Wi-Fi to many new devices at once. */
   MultiMEspTouchManager: { startEspTouchWithSsid: sendToMany, stopEspTouch: stopMany },

@@ -2,7 +2,9 @@ import type { PanelState } from '../../panel/commands'
 import { actions, button, make, row, type Run, type Section, select } from '../../panel/section'
 import type { Heard } from '../peers/receiver'
 
+/** The ways to reach a device. */
 const transports = { wifi: 'Cloud', mdns: 'Local network', ble: 'Bluetooth', matter: 'Matter' }
+/** How the chosen device answers; see `SimThing.fault`. */
 const faults = {
   '': 'As it should',
   refuse: 'Refuse',
@@ -42,6 +44,7 @@ function drawDevice({ id, closed, fault = '' }: PanelState['things'][number], ru
   ]
 }
 
+/** The part of the panel that lists the received advertisements. */
 const heard = make('div')
 /** Lists the commands that devices without a link have heard from the phone. */
 async function showHeard(): Promise<void> {

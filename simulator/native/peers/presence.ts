@@ -3,6 +3,7 @@ import { mergeState } from '../../world/merge'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
+/** A way to reach a device without the cloud: the local network, Bluetooth or Matter. */
 export type LocalTransport = 'mdns' | 'ble' | 'matter'
 /** What a device answers that the panel has set to "garbage". */
 export const garbage = '{"error": 0, "se'

@@ -53,6 +53,7 @@ export class Air {
     )
   }
 
+  /** Lists the networks in range: those of the house, and the hotspots of new devices. */
   getNetworks(): Network[] {
     const isOut = (Date.now() / flickerTime) % 2 >= 1
     const isNear = ({ ssid }: Phone, device: NewDevice) => ssid === getHotspotName(device)

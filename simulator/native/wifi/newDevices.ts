@@ -73,6 +73,7 @@ const create = (deviceid: string, uiid: number, name: string, more: Partial<NewD
 /** A device that the phone finds over Bluetooth. */
 const createBluetoothDevice = (deviceid: string, name: string, more: Partial<NewDevice>) =>
   create(deviceid, 1, name, { advertises: 'qx', pairMode: 3, chipid: hash(`chip${deviceid}`, 6), ...more })
+/** Creates a new camera. `did` is the number by which phones reach it. */
 const createCamera = (did: string, hotspot?: number, more: Partial<NewDevice> = {}) =>
   create(hash(did, 10), 87, 'Camera', { did, password: factoryPassword, ...(hotspot && { hotspot }), ...more })
 

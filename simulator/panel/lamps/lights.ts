@@ -36,6 +36,7 @@ const twoWhites: LampLooks[number] = (params) => {
 const partyColors = ['#ff4d6d', '#ffd23f', '#3bceac', '#7a5cff']
 /** The light of a scene whose brightness isn't known. */
 const sceneLight = (color: string | string[]) => ({ strength: 0.8, color })
+/** A Zigbee lamp. `ltype` names its scene; "normal" is its plain light. */
 const zigbeeLamp: LampLooks[number] = (params) => {
   const { ltype, colorMode, hue, saturation, rgbBrightness, cctBrightness, brightness, colorTemp } = params
   const values = ltype === 'normal' ? undefined : params[ltype]
@@ -54,12 +55,14 @@ const zigbeeLamp: LampLooks[number] = (params) => {
 const looks: LampLooks = {
   16: whiteLamp('bright', 20),
   22: (params) => {
+    // colour bulb
     const { zyx_mode: mode = 2, channel2, channel3, channel4 } = params
     if (mode === 1) return { isOn: isOn(params), strength: 1, color: rgb(channel2, channel3, channel4) }
     return mode === 2 ? twoWhites(params) : { isOn: isOn(params), ...sceneLight(mode === 5 ? partyColors : white(20)) }
   },
   36: whiteLamp('bright'),
   42: (params) => {
+    // bed lamp
     const { light_type: type, mode, bright, temperatureClass, colorR, colorG, colorB } = params
     if (type === 1) return { isOn: isOn(params), strength: 1, color: rgb(colorR, colorG, colorB) }
     if (type === 3) return { isOn: isOn(params), ...sceneLight(mode === 8 ? partyColors : white(10)) }
@@ -70,6 +73,7 @@ const looks: LampLooks = {
   52: twoWhites,
   57: whiteLamp('channel0', 255),
   103: (params) => {
+    // network lamp
     const { br, ct } = params[params['ltype']] ?? params['white']
     return { isOn: isOn(params), strength: br / 100, color: white(ct) }
   },

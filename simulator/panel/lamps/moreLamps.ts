@@ -35,6 +35,7 @@ const looks: LampLooks = {
   33: strip,
   59: strip,
   129: ({ switch: word, mode, bright, colorR, colorG, colorB }) => ({
+    // candle
     isOn: word === 'on',
     strength: bright / 5,
     color: mode === 1 ? rgb(colorR, colorG, colorB) : white(mode === 2 ? 100 : 0),
@@ -43,6 +44,7 @@ const looks: LampLooks = {
   159: newStrip,
   173: newStrip,
   188: ({ switch: word, switchLevel, colorControl: { hue, saturation } }) => ({
+    // lamp of SmartThings
     isOn: word.switch.value === 'on',
     strength: switchLevel.level.value / 100,
     color: `hsl(${hue.value * 3.6} ${saturation.value}% 60%)`,
