@@ -29,67 +29,69 @@ function ofType(uiid: number): Thing {
 type ThingRoute = { [R in keyof Routes]: { thing: Thing } extends Routes[R] ? R : never }[keyof Routes]
 /** Pages that need only a device, and the type of a device that has them. */
 const withThing: { [R in ThingRoute]?: number } = {
-  DeviceOverloadProtectScreen: 190,
-  M8OverloadDetailScreen: 126,
-  LocalThingSettingScreen: 1,
-  MultModifyLocalThingNameScreen: 7,
-  Rhy_Light_ActionBar_Scene_Screen: 173,
-  CustomizeSceneSetting: 173,
-  Uiid148ModeDetailScreen: 148,
-  SelfDevSceneListScreen: 148,
-  EffectivePeriodListScreen: 15,
-  RmtThermostatProgramScreen: 26,
-  ThermostatProgramModeScreen: 1769,
-  FanLightDevicePowerOnMainScreen: 34,
-  SelfDevClearCodeDetailScreen: 152,
-  TemperatureWithScreenUnitScreen: 7014,
-  ThermostatScaleScreen: 127,
-  DoorMagneticPushSettingScreen: 102,
-  WifiMotionPushSettingScreen: 155,
-  DefenceDelaySettingScreen: 154,
-  Uiid203_SubDeviceScreen: 203,
-  SceneEditingScreen: 172,
-  SetAreaScreen: 172,
-  ConfigureSceneScreen: 195,
-  ConfigureSceneSetScreen: 195,
-  ConfigureEnergyScreen: 195,
+  DeviceOverloadProtectScreen: 190, // limits at which a socket turns itself off
+  M8OverloadDetailScreen: 126, // the same for a relay that drives a motor
+  LocalThingSettingScreen: 1, // settings of a radio receiver that only this phone knows
+  MultModifyLocalThingNameScreen: 7, // names of such a receiver and of its channels
+  Rhy_Light_ActionBar_Scene_Screen: 173, // built-in scenes of an LED strip
+  CustomizeSceneSetting: 173, // edits the user’s own scene for an LED strip
+  Uiid148ModeDetailScreen: 148, // modes of a white Bluetooth lamp
+  SelfDevSceneListScreen: 148, // presets stored in a Bluetooth lamp
+  EffectivePeriodListScreen: 15, // periods in which a climate switch’s own limits apply
+  RmtThermostatProgramScreen: 26, // weekly schedule of a thermostat with frost protection
+  ThermostatProgramModeScreen: 1769, // weekly schedule of a thermostat behind a Zigbee hub
+  FanLightDevicePowerOnMainScreen: 34, // what lamp and fan do after a power cut
+  SelfDevClearCodeDetailScreen: 152, // makes a fan forget its remote controls
+  TemperatureWithScreenUnitScreen: 7014, // °C or °F on a sensor’s own display
+  ThermostatScaleScreen: 127, // °C or °F for a thermostat
+  DoorMagneticPushSettingScreen: 102, // which reports of a door sensor become notifications
+  WifiMotionPushSettingScreen: 155, // the same for a motion sensor
+  DefenceDelaySettingScreen: 154, // how long a security hub waits before it arms itself
+  Uiid203_SubDeviceScreen: 203, // devices and remotes behind a large panel
+  SceneEditingScreen: 172, // buttons of a scene panel
+  SetAreaScreen: 172, // city whose weather and sunset a scene panel uses
+  ConfigureSceneScreen: 195, // a panel’s pages of scenes
+  ConfigureSceneSetScreen: 195, // scenes of all these pages in one list
+  ConfigureEnergyScreen: 195, // meters whose consumption a panel shows
   PanelUnitScreen: 195,
-  MeariAlarmListScreen: 62,
+  MeariAlarmListScreen: 62, // alarms of a partner’s camera
   GatewayCameraLiveScreen: 171,
-  InfraredBrandScreen: 88,
-  InfraredTestScreen: 88,
-  InfraredSelectRcScreen: 88,
-  UIID177_GDkpq_KeyHistoryScreen: 177,
-  RemoteChannelScreen: 118,
-  '216_TimerAndSensitiveControlScreen': 216,
-  SweepingVoiceScreen: 55,
-  SweepingColorScreen: 55,
-  SweepingRechargeScreen: 55,
-  MutileChannelRoomDevicePositionScreen: 9,
+  InfraredBrandScreen: 88, // maker of the appliance that a new infrared remote controls
+  InfraredTestScreen: 88, // tries which infrared codes the appliance understands
+  InfraredSelectRcScreen: 88, // chooses one of the remotes with these codes
+  UIID177_GDkpq_KeyHistoryScreen: 177, // when the buttons of a scene remote were pressed
+  RemoteChannelScreen: 118, // channels of a device, each with remotes of its own
+  '216_TimerAndSensitiveControlScreen': 216, // when a door opens and closes by itself
+  SweepingVoiceScreen: 55, // how loud a vacuum robot speaks
+  SweepingColorScreen: 55, // a vacuum robot’s setting “Color”
+  SweepingRechargeScreen: 55, // how long a vacuum robot charges
+  MutileChannelRoomDevicePositionScreen: 9, // moves single channels to other rooms
   ChooseBluetoothWIFISettingScreen: 173,
-  BluetoothSwitchWiFiManualInput: 173,
-  ChannelMoreSettingScreen: 66,
-  BtnPilotLampScreen: 211,
+  BluetoothSwitchWiFiManualInput: 173, // asks for the Wi-Fi that a device is to join
+  ChannelMoreSettingScreen: 66, // rarely needed settings of a Zigbee hub
+  BtnPilotLampScreen: 211, // turns a device’s indicator lamp on or off
   AmbientLightModelSelectScreen: 211,
-  MultiInchingOpenScreen: 9,
-  BleSettingDelayOperateScreen: 118,
+  MultiInchingOpenScreen: 9, // after which time each channel switches itself back
+  BleSettingDelayOperateScreen: 118, // countdown after which a device turns on or off
   NewTimerListScreen: 211,
   OperateHistoryRecordByDeviceScreen: 9,
-  ExternalModelSelectScreen: 126,
-  AmmeterPowerStatisticsChannelSelectScreen: 130,
+  ExternalModelSelectScreen: 126, // channel whose consumption is shown
+  AmmeterPowerStatisticsChannelSelectScreen: 130, // another name of the same page
   TemperatureAndHumCalibrateScreen: 133,
   SingleChannelAlias_DetailScreen: 1,
   MultipleChannelAlias_DetailScreen: 9,
   MultipleChannelCapability_DetailScreen: 9,
   AutoUpdateSingleChannel_DetailScreen: 138,
-  EzivzAndMeariCameraDetailScreen: 62,
-  AddSubDeviceScreen: 191,
+  EzivzAndMeariCameraDetailScreen: 62, // live picture of a partner’s camera
+  AddSubDeviceScreen: 191, // devices to which a gateway sends commands by Bluetooth
 }
 /** Returns the example of such a page. */
 const forThing = (route: ThingRoute) => (phone: ShotPhone) =>
   phone.open(route, { thing: ofType(withThing[route]!) } as never)
 
+/** Params of the pages that create an account or ask for a verification code. */
 const code = { operateType: 'register', account: 'new@orvane.test', countryCode: '+1' } as const
+/** What is known of a device that is being added. */
 const pairInfo = {
   pairType: 2,
   ssid: 'Home',
@@ -99,6 +101,7 @@ const pairInfo = {
   deviceIp: '10.10.7.1',
 }
 const webUrl = { uri: '/content/page/links' }
+/** Finds the first accessory of the doorbell. */
 const getAccessory = () => DoorbellUtils.getSortSubDevMap(stateOf(ofType(233), WIFI_DOORBELL_PROTOCOL)!.subDevMap)[0]!
 const heater = { id: '1', name: 'Kettle' }
 /** Returns a function that opens the page on which a timer's white, colour or scene is set for this type of light. */
@@ -111,8 +114,11 @@ const editLight =
   }
 const entries = ['Sunrise', 'Reading'].map((name, type) => ({ name, type }))
 
+/** Opens the pages that need more than a device. */
 const others: Shots = {
+  /** Explains what the opening of a radiator valve says about the room. */
   ChartInterpretationScreen: ({ open }) => open('ChartInterpretationScreen'),
+  /** Explains how an old phone can serve as a camera. */
   BindCameraGuidScreen: ({ open }) => open('BindCameraGuidScreen'),
   EditNameScreen: ({ open }) =>
     open('EditNameScreen', { defaultValue: 'Kettle', navOptions: { onRightComponentPress: doNothing } }),
@@ -122,8 +128,10 @@ const others: Shots = {
   ScrollPickerScreen: ({ open }) =>
     open('ScrollPickerScreen', { pickerProps: { list: [['1', '2']], value: [1] }, _onHeaderRight: doNothing }),
   ArrayPickerScreen: ({ open }) => open('ArrayPickerScreen', { options: [{ name: 'One' }], onSubmitData: doNothing }),
+  /** Chooses a channel, as each has stored lights of its own. */
   SelectOutletStudyScreen: ({ open }) =>
     open('SelectOutletStudyScreen', { thing: ofType(135), nextScreen: 'PickLightSceneScreen' }),
+  /** Lists what a device has done, by time. */
   TimeLineScreen: ({ open }) =>
     open('TimeLineScreen', {
       title: 'History',
@@ -131,8 +139,10 @@ const others: Shots = {
       pagingUtil: PagingUtil,
       getHistoryMethod: async () => ({ error: 0, data: { histories: [{ opsTime: Date.now() }] } }),
     }),
+  /** Sets a scene’s condition for a sensor’s reading. */
   SensorPickerScreen: ({ open }) => open('SensorPickerScreen', { title: 'Comfort', picker: null }),
 
+  /** Edits one limit at which a device turns itself off. */
   ZfeM8OverloadInputScreen: ({ open }) =>
     open('ZfeM8OverloadInputScreen', {
       name: 'Power',
@@ -141,11 +151,14 @@ const others: Shots = {
       inputRange: { min: 10, max: 240_000 },
       callBack: doNothing,
     } as unknown as Routes['ZfeM8OverloadInputScreen']),
+  /** Chooses what a scene does with one channel of a wall switch. */
   ThermostatPickerSwitchScreen: ({ open }) =>
     open('ThermostatPickerSwitchScreen', { title: 'Left', value: 'on', onChangeSensorInfo: doNothing }),
 
+  /** Chooses one of the scenes that the user has composed for an LED strip. */
   ColorMoreScenePickerComponentPage: ({ open }) =>
     open('ColorMoreScenePickerComponentPage', { value: {}, callBack: doNothing, thing: ofType(173) }),
+  /** Edits a preset that is stored in a Bluetooth lamp. */
   SelfDevSceneActionScreen: ({ open }) =>
     open('SelfDevSceneActionScreen', { thing: ofType(148), item: { index: 0, text: 'Sunrise' } }),
   BlueToothLightChooseModeOrSceneScreen: ({ open }) =>
@@ -155,6 +168,7 @@ const others: Shots = {
       getTitle: () => 'Scene',
       onPressSave: doNothing,
     }),
+  /** Edits the light that a Bluetooth lamp has after a power cut. */
   StartUpDiyScreen: ({ open }) =>
     open('StartUpDiyScreen', { thing: ofType(183), startupDiy: {}, saveDIYData: doNothing }),
   LightBeltModeScreen: ({ open }) =>
@@ -167,11 +181,14 @@ const others: Shots = {
   WhiteLightTimerActionScreen: editLight(104, partnerForms, 'white'),
   ColorLightTimerActionScreen: editLight(104, partnerForms, 'color'),
   LightSceneTimerActionScreen: editLight(104, partnerForms, 'scene'),
+  /** Chooses a dimmer’s scene for a timer. */
   KestaTimerChooseSceneScreen: editLight(136, colorForms, 'scene'),
   PhilipSceneEditScreen: ({ open }) => open('PhilipSceneEditScreen', { thing: ofType(104), ltype: 'read' }),
   PartnerSceneEditScreen: ({ open }) => open('PartnerSceneEditScreen', { thing: ofType(198), ltype: 'read' }),
+  /** Names or deletes a group of lamps that follow music. */
   RhythmLiveEditSetScreen: ({ open }) => open('RhythmLiveEditSetScreen', { submitCallback: async () => true }),
 
+  /** Chooses whether automatic control follows temperature or humidity. */
   ControlTypeScreen: ({ open }) =>
     open('ControlTypeScreen', {
       AutoMode: new AutoMode(),
@@ -179,8 +196,10 @@ const others: Shots = {
       temperatureSensorError: false,
       humiditySensorError: false,
     }),
+  /** Chooses how a switch is left when the time of a rule ends. */
   FinalStateOfRelayScreen: ({ open }) =>
     open('FinalStateOfRelayScreen', { AutoMode: new AutoMode(), thing: ofType(181) }),
+  /** Chooses whether a scene changes the lamp or the fan. */
   FanLightOptionScreen: ({ open }) =>
     open('FanLightOptionScreen', {
       title: 'Fan',
@@ -188,6 +207,7 @@ const others: Shots = {
       option: [{ name: 'On', index: 'on', isSelect: false }],
     }),
 
+  /** Chooses one setting of a doorbell’s accessory, such as the volume. */
   DoorbellHostSettingOptionScreen: ({ open }) =>
     open('DoorbellHostSettingOptionScreen', {
       thing: ofType(233),
@@ -195,8 +215,10 @@ const others: Shots = {
       key: 'volume',
       callback: doNothing,
     }),
+  /** Edits the name of a doorbell’s accessory. */
   EditAttachmentNameScreen: ({ open }) =>
     open('EditAttachmentNameScreen', { thing: ofType(233), data: getAccessory() }),
+  /** Chooses what starts a doorbell’s scene, such as leaving home. */
   DoorbellOperationScreen: ({ open }) =>
     open('DoorbellOperationScreen', {
       type: 2,
@@ -207,8 +229,11 @@ const others: Shots = {
     }),
 
   ConfigureSceneGroupScreen: ({ open }) => open('ConfigureSceneGroupScreen', { thing: ofType(195), id: 1 }),
+  /** Moves scenes to another page of a panel. */
   SceneMoveScreen: ({ open }) => open('SceneMoveScreen', { thing: ofType(195), id: 1 }),
+  /** Edits the name and picture of a scene panel’s button. */
   SceneDetailEditingScreen: ({ open }) => open('SceneDetailEditingScreen', { thing: ofType(172), index: 1 }),
+  /** Chooses the devices that a panel’s new thermostat switches. */
   TemAndHumOperateScreen: ({ open }) =>
     open('TemAndHumOperateScreen', {
       thing: ofType(195),
@@ -217,14 +242,19 @@ const others: Shots = {
       touched: new Map(),
       onTouched: doNothing,
     }),
+  /** Sets how a panel’s siren sounds. */
   MiravoProAlarmRemindScreen: ({ open }) =>
     open('MiravoProAlarmRemindScreen', { thing: ofType(195), alarmInfo: { volume: 60, duration: 90 } }),
+  /** Asks whether a thermostat’s device heats or cools. */
   SelectTemperatureMode: ({ open }) =>
     open('SelectTemperatureMode', { thing: ofType(133), task: heater, routKey: '', opens: false } as never),
 
+  /** Plays a recording of an old phone that serves as a camera. */
   PhoneCameraVideoPlayerScreen: ({ open }) => open('PhoneCameraVideoPlayerScreen', { deviceEntity: ofType(65) }),
+  /** Shows an infrared remote. */
   Uiid88_Sub_Infrared_DetailScreen: ({ open, thing }) =>
     open('Uiid88_Sub_Infrared_DetailScreen', { thing: thing('Den television') }),
+  /** Chooses the key of a radio remote that makes a camera record. */
   RfTriggerChooseScreen: ({ open }) =>
     open('RfTriggerChooseScreen', { buttonName: [{ 0: 'Up' }], triggerDate: {}, callBack: doNothing }),
   RenameRemoteScreen: ({ open }) =>
@@ -251,11 +281,14 @@ const others: Shots = {
   UserCenterChangeBindEmailAccountScreen: ({ open }) =>
     open('UserCenterChangeBindEmailAccountScreen', { operateType: 'bind_email', account: code.account }),
   UserCenterVerifyCodeScreen: ({ open }) => open('UserCenterVerifyCodeScreen', { ...code, operateType: 'logout' }),
+  /** Turns a guest’s account into a full one, after a verification code. */
   PerfectUserInfoVerifyCodeScreen: ({ open }) =>
     open('PerfectUserInfoVerifyCodeScreen', { ...code, title: 'Register' }),
+  /** Asks for the present unlock pattern before it is changed. */
   checkGestureScreen: ({ open }) => open('checkGestureScreen', { turnsOff: true }),
 
   FastPairingChooseWifiScreen: ({ open }) => open('FastPairingChooseWifiScreen', { pairType: 8 }),
+  /** Joins the network of a new device, and adds the device. */
   ApPairingScreen: ({ open }) => open('ApPairingScreen', { pairInfo }),
   PairErrorFaqScreen: ({ open }) => open('PairErrorFaqScreen', { FaqItem: { questionType: 'Help', question: [] } }),
   BlueToothChooseWifiScreen: ({ open }) => open('BlueToothChooseWifiScreen', { pairType: 7 }),
@@ -264,7 +297,9 @@ const others: Shots = {
     open('MatterSubDeviceRenameScreen', { deviceid: thing('Color lamp').deviceid, defaultName: 'Lamp' }),
   AllDeviceIntroduceScreen: ({ open }) =>
     open('AllDeviceIntroduceScreen', { deviceItem: getCategories().find(({ steps }) => steps)! }),
+  /** Adds an infrared blaster. */
   YkInfraredPairingScreen: ({ open }) => open('YkInfraredPairingScreen', { pairInfo }),
+  /** Lists a partner’s cameras that were found. */
   ChooseMeariDeviceScreen: ({ open }) =>
     open('ChooseMeariDeviceScreen', { search: { run: { askToQuit: doNothing }, cameras: [{ sn: '1' }] } } as never),
   MatterSubDeviceManagerScreen: ({ open, thing }) =>
@@ -281,6 +316,7 @@ const others: Shots = {
     }),
   PairShowIconTypesSelectChannelScreen: ({ open }) =>
     open('PairShowIconTypesSelectChannelScreen', { thing: ofType(9), type: 'mutileChannel' }),
+  /** Chooses the sides on which a wall switch’s status light shines. */
   LightPositionScreen: ({ open }) => open('LightPositionScreen', { effects: {}, saveCallback: doNothing }),
 
   TimeAndOperationPickerScreen({ open, thing }) {
@@ -313,6 +349,7 @@ const others: Shots = {
     const lent = DeviceShareStore.allDeviceList.find(({ shareToUsers }) => shareToUsers?.length)!
     open('ViewSharedDeviceScreen', { shareInfoItem: lent.shareToUsers![0]! })
   },
+  /** Asks whether Huawei’s app may use the account. */
   HuaWeiFlipAuthScreen: ({ open }) => open('HuaWeiFlipAuthScreen', { huaweiAppFlipData: {} }),
   AlexaAccountLinkingAuthScreen: ({ open }) => open('AlexaAccountLinkingAuthScreen', { alexaAccountLinkingData: {} }),
 

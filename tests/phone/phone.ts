@@ -160,6 +160,7 @@ export function startProgram(phone: Phone, entry = 'index') {
     return replies.shift()!
   }
 
+  /** The native modules of React Native and its libraries, as far as the app needs them. */
   const modules: Native = {
     DeviceInfo: { getConstants: () => ({ Dimensions: { window, screen: window } }) },
     PlatformConstants: { getConstants: () => constants[system] },
@@ -167,6 +168,7 @@ export function startProgram(phone: Phone, entry = 'index') {
     PhoneInfoModule: { getPhoneInfo: () => toEngine({ ...info, language }) },
     NativeDOMCxx: places,
     NativeMicrotasksCxx: { queueMicrotask },
+    /** Hears when a task without a screen has ended. */
     HeadlessJsTaskSupport: { notifyTaskFinished: (id: number) => tasks.get(id)?.() },
     Networking: { sendRequest: system === 'ios' ? sendFromIPhone : sendRequest },
     FileReaderModule: { readAsText: async ({ blobId }: Native) => answers.get(blobId) },
@@ -182,6 +184,7 @@ export function startProgram(phone: Phone, entry = 'index') {
       removeValues: async (_: string, keys: string[]) => keys.forEach((key) => storage.delete(key)),
       getKeys: async () => toEngine([...storage.keys()]),
     },
+    /** The phone's safe place for secrets. */
     RNKeychainManager: {
       getGenericPasswordForOptions: async ({ service }: Native) =>
         toEngine(storage.has(`secret ${service}`) && { password: storage.get(`secret ${service}`) }),
@@ -199,6 +202,7 @@ export function startProgram(phone: Phone, entry = 'index') {
         void askUser().then((answer) => done(answer === 'granted')),
     },
     BackgroundTimerModule: { start: (id: number, time: number) => setTimeout(emit, time, 'onBackgroundTimer', id) },
+    /** Gets what a widget on the phone's home page is to show. */
     DeviceWidgetModules: { createOrUpdateDeviceWidget: (json: string) => phone.onWidget?.(JSON.parse(json)) },
     FileModule: {
       readShipped: (name: string) => readFile(`${folder}/translation/${name}`, 'utf8'),
@@ -207,9 +211,11 @@ export function startProgram(phone: Phone, entry = 'index') {
       makeFolder: async () => undefined,
       appendText: async (_: string, text: string) => onLog(text),
     },
+    /** Lets only one of the phone's programs at a time change the storage. */
     LockModule: { acquire: async () => undefined },
     PermissionsModule: { check: async () => (replies.length ? 'denied' : 'granted'), request: askUser },
     PhoneModule: { getNetworkState: async () => ({ isConnected: true, isInternetReachable: true, type: 'wifi' }) },
+    /** Signs requests that are sent before the sign-in. */
     VossaAuth: {
       getKey: async (message: string, _: boolean, secret: string) =>
         createHmac('sha256', secret).update(message).digest('base64'),
@@ -238,6 +244,7 @@ export function startProgram(phone: Phone, entry = 'index') {
   }
 
   Object.assign(engine, timers.own, { TextEncoder, atob, btoa })
+  // React Native looks for these names in its engine
   Object.assign(engine, {
     nativeFabricUIManager: screen.manager,
     nativeModuleProxy: modules,
