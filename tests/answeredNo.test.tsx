@@ -190,6 +190,7 @@ const plan = { id: 'p', temperature: 20, startTime: { hour: 1, minute: 0 }, endT
 const panel = { uiid: 195, params: { temp_control: [{ ...thermostat, autoPlans: [plan] }] } }
 const belt = { id: 1, name: 'Mine', diySpeed: 1, diyBright: 2, diyMode: 3, diyRGB: [[1, 2, 3]] }
 const radioRemote = { name: 'Bell', remote_type: '1', buttonName: [{ 0: 'Ring' }] }
+/** Creates a switch panel whose automatic temperature control has one period. */
 function aPanelWithPeriod(): Thing {
   const thing = aDevice({ uiid: 133 })
   Object.assign(thing.protocol, { periods: { ATC: [{ ...period, id: 't' }], energySaving: [] } })

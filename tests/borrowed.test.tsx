@@ -67,8 +67,13 @@ async function pressAll(owner: object) {
   const queue = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
   const { things, sent } = aHome(rows, ...devices.map((device) => ({ ...device, ...owner })))
   const opened = new Set<string>()
-  const open = (route: string) => void opened.add(route)
-  const navigation = { push: open, navigate: open, isFocused: () => true, getState: () => ({ index: 1 }) } as any
+  const noteRoute = (route: string) => void opened.add(route)
+  const navigation = {
+    push: noteRoute,
+    navigate: noteRoute,
+    isFocused: () => true,
+    getState: () => ({ index: 1 }),
+  } as any
   const pressed = new Set<unknown>()
   for (const thing of things)
     for (const item of items) {

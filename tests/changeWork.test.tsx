@@ -93,6 +93,7 @@ function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }
   const [thing] = aHome(rows, { uiid, deviceid, params: all }).things as [Thing]
   Object.assign(sceneWorld, { findThing: () => thing, isOwnHome: () => true })
   let writes = 0
+  /** Counts a write. True if the connection is lost by then. */
   const isLost = () => writes++ >= lostAfter
 
   const doDesk = { actionType: 'device', deviceInfo: { deviceid, params: { switches: bothWith('on') } } }
@@ -176,7 +177,7 @@ const locks = locking.map(({ uiid }): Turn =>
 /** A device as it is before the change, with both channels on. */
 const beforeTurn = ([, uiid, , params]: Turn, fault: Fault) =>
   aDevice(uiid, { ...params, switches: bothWith('on') }, fault)
-const countOn = (configure: readonly string[]) => configure.filter((startup) => startup === 'on').length
+const countOnAfterPowerCut = (configure: readonly string[]) => configure.filter((startup) => startup === 'on').length
 
 it.each([...motors, ...locks])('%s (%i): never both channels on, and a refusal changes nothing', async (...row) => {
   const [, uiid, turn, params, key] = row
@@ -184,7 +185,7 @@ it.each([...motors, ...locks])('%s (%i): never both channels on, and a refusal c
     const { thing, unsafe, read } = aDevice(uiid, { ...params, switches }, {})
     await turn(thing)
     expect([hasTurned(thing), unsafe, read().timers]).toEqual([true, [], []])
-    expect(countOn(read().configure)).toBeLessThan(2)
+    expect(countOnAfterPowerCut(read().configure)).toBeLessThan(2)
   }
   for (const refuses of ['all', key]) {
     const { thing, read } = beforeTurn(row, { refuses })
@@ -200,14 +201,14 @@ function addGroupAndRule({ thing, isLost, isGone }: ReturnType<typeof aDevice>) 
   const { deviceid } = thing
   const offline = { error: 500 }
   let members = ['other', deviceid]
-  const toGroup = () => ({
+  const createGroup = () => ({
     groupThing: true,
     groupId: 'g',
     name: 'Pumps',
     deviceList: members.map((id) => ({ deviceid: id })),
   })
-  vi.spyOn(ThingsStore, 'thingsList', 'get').mockImplementation(() => [thing, toGroup()] as never)
-  vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockImplementation(() => toGroup() as never)
+  vi.spyOn(ThingsStore, 'thingsList', 'get').mockImplementation(() => [thing, createGroup()] as never)
+  vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockImplementation(() => createGroup() as never)
   vi.spyOn(freshness, 'load').mockImplementation(async () => {
     if (isGone()) throw offline
   })
@@ -280,7 +281,7 @@ it.each(locks)(
         const { timers, configure } = read()
         expect(unsafe).toEqual([])
         if (!hasTurned(thing)) expect(read()).toEqual(before)
-        else if (isPatient) expect([timers, countOn(configure)]).toEqual([[], 1])
+        else if (isPatient) expect([timers, countOnAfterPowerCut(configure)]).toEqual([[], 1])
         else expect(findLeftTimers(thing).map(({ mId }) => mId)).toEqual(timers)
       }
     SceneStore.clearSceneStore()

@@ -17,12 +17,12 @@ const globalScope = globalThis as unknown as Record<PropertyKey, unknown>
 function recordTimers(timers: Set<NodeJS.Timeout>): void {
   for (const name of ['setTimeout', 'setInterval'] as const) {
     const start = globalThis[name] as unknown as (...args: unknown[]) => NodeJS.Timeout
-    const noted = (...args: unknown[]) => {
+    const startAndNote = (...args: unknown[]) => {
       const timer = start(...args)
       timers.add(timer)
       return timer
     }
-    globalScope[name] = Object.assign(noted, start)
+    globalScope[name] = Object.assign(startAndNote, start)
   }
 }
 

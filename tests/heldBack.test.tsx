@@ -98,6 +98,7 @@ it('a press on the tab doesn’t close a page with unsaved changes', () => {
   const form = { key: 'form', name: 'Form' }
   const state = { key: 'stack', index: 1, routes: [{ key: 'root', name: 'HomePageScreen' }, form] }
   const tabs = { getParent: () => ({ getState: () => ({ routes: [{ name: 'HomePage', state }] }) }) }
+  /** A page with a form, which may have unsaved changes. */
   const Form = ({ isChanged }: { isChanged: boolean }) => {
     useHeader(navigation, 'Name', 'Save', vi.fn(), isChanged)
     return null

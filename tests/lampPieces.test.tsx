@@ -138,6 +138,7 @@ const changeInScene: Change = async (thing, stored, piece) => {
   await pressSave(editor)
   return saved
 }
+/** Opens a stored action as the editor of timers does, and changes one piece of it. */
 const changeInTimer: Change = async (thing, stored, piece) => {
   const { operation: parse, operationComponent } = thing.template.timerTemplate!
   const operation = parse!(stored, thing)
@@ -194,11 +195,11 @@ test('changing one part of the light in a scene’s action or a timer changes no
 }, 120_000)
 
 test('a lamp shows the same light when its numbers come as texts', () => {
-  const toTexts = (value: any): unknown =>
+  const writeNumbersAsTexts = (value: any): unknown =>
     typeof value === 'number'
       ? String(value)
       : typeof value === 'object'
-        ? Object.fromEntries(Object.entries(value ?? {}).map(([key, one]) => [key, toTexts(one)]))
+        ? Object.fromEntries(Object.entries(value ?? {}).map(([key, one]) => [key, writeNumbersAsTexts(one)]))
         : value
   const simulated = readKinds()
   const problems: string[] = []
@@ -209,7 +210,7 @@ test('a lamp shows the same light when its numbers come as texts', () => {
     for (const told of [simulated.get(uiid)?.params ?? {}, ...kinds]) {
       const [plain, texts] = aHome(
         rows,
-        ...[told, toTexts(told) as Params].map((params) => ({ uiid, params })),
+        ...[told, writeNumbersAsTexts(told) as Params].map((params) => ({ uiid, params })),
       ).things.map(({ protocol }) =>
         JSON.stringify([(protocol as unknown as LightState).getTabs(), readLight(protocol)]),
       )

@@ -95,10 +95,10 @@ test('changing the mode of a stored action removes the values that belonged to t
 test('a scene sends a breaker the same params as its card, and reads older scenes', () => {
   const breaker = aDevice(DynamicFunctionTemplates['uiid226'])
   const Operation = getSpecialDynamicScene(226)!.taskOperations!['switch'] as SceneOperationClass
-  const choose = (value: string) => new Operation({ key: 'switch', value, device: breaker })
-  expect(choose('on').getServerParams()).toEqual({ switch: true })
-  expect(choose('flip').getServerParams()).toEqual({ switch: 'flip' })
-  expect(choose('off').getServerStr()).toBe('update.params.switch==false')
+  const createSwitchAction = (value: string) => new Operation({ key: 'switch', value, device: breaker })
+  expect(createSwitchAction('on').getServerParams()).toEqual({ switch: true })
+  expect(createSwitchAction('flip').getServerParams()).toEqual({ switch: 'flip' })
+  expect(createSwitchAction('off').getServerStr()).toBe('update.params.switch==false')
   for (const stored of [true, 'on'])
     expect(Operation.createWithObject({ switch: stored }, breaker, 'switch')[0]!.value).toBe('on')
   for (const stored of ['false', "'off'"])

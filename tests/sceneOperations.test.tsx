@@ -8,7 +8,10 @@ import type { SceneOperation, SceneOperationClass } from '../src/things/scenes/s
 import { waitForParts, loadSceneTypes } from '../src/things/templates/later'
 
 type Classes = Record<string, SceneOperationClass>
-const describe = (one: SceneOperation, isCondition: boolean) => [one.getDesc(), one.getSentence('Lamp', isCondition)]
+const describeOperation = (one: SceneOperation, isCondition: boolean) => [
+  one.getDesc(),
+  one.getSentence('Lamp', isCondition),
+]
 
 /** Writes a condition as other clients do. */
 const respell = (text: string): string => text.replaceAll("'", '"').replace(/[=!<>]=|[<>]|&&/g, ' $& ')
@@ -33,9 +36,11 @@ async function tryOperation(device: Thing, key: string, classes: Classes, isCond
     ? Boolean(operation.getServerStr())
     : Object.values(operation.getServerParams()).some((value) => value !== undefined)
   if (!again) return saysSomething && operation.verify().error === 0 ? ['is not read again'] : []
-  const before = describe(operation, isCondition)
+  const before = describeOperation(operation, isCondition)
   const all = isCondition ? [again, readText(respell(operation.getServerStr()))] : [again]
-  const others = all.map((one) => one && describe(one, isCondition)).filter((words) => String(words) !== String(before))
+  const others = all
+    .map((one) => one && describeOperation(one, isCondition))
+    .filter((words) => String(words) !== String(before))
   return others.map((words) => `reads ${words?.join()} for ${before.join()}`)
 }
 

@@ -44,6 +44,7 @@ const rows = families.flatMap((family) => family.default)
 
 /** The list as the cloud or the device has it. Its first entry is open on this phone. */
 const cloud: { list: Params[] } = { list: [] }
+/** Creates a successful answer of the cloud. */
 const ok = (data: object = {}) => ({ error: 0, data }) as never
 const copy = <T,>(value: T): T => structuredClone(value)
 
@@ -70,6 +71,7 @@ function openInDraft<T extends object | undefined>(
     },
   }
 }
+/** Opens the first entry of a list. */
 const openFirst = (list: Stored<any>, hear?: () => unknown): Editor =>
   openInDraft(entryOf<any>(list, list.getKnown()[0]), hear)
 
@@ -204,10 +206,10 @@ const lists: Record<string, SharedList> = {
     mine: { comment: 'Aunt Ann' },
     theirs: { authority: { updateTimers: false } },
     open() {
-      const toPerson = ({ id: apikey, ...one }: Params) => ({ apikey, ...one })
-      aHome(rows, { uiid: 1, shareTo: cloud.list.map(toPerson) })
+      const createReceiver = ({ id: apikey, ...one }: Params) => ({ apikey, ...one })
+      aHome(rows, { uiid: 1, shareTo: cloud.list.map(createReceiver) })
       vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(
-        async () => ({ thingList: [{ itemType: 1, itemData: { shareTo: cloud.list.map(toPerson) } }] }) as never,
+        async () => ({ thingList: [{ itemType: 1, itemData: { shareTo: cloud.list.map(createReceiver) } }] }) as never,
       )
       vi.spyOn(ShareHttp, 'modifiedShare').mockImplementation(async ({ apikey, deviceid: _, ...next }: Params) => {
         cloud.list = cloud.list.map((one) => (one['id'] === apikey ? { ...one, ...next } : one))

@@ -148,9 +148,9 @@ async function createTwoHomes() {
   Object.assign(homeStore, { homeList: homes, currentHome: homes[0] })
   const home = aHome(rows, { uiid: 1, deviceid: 'lamp' })
   vi.spyOn(freshness, 'ensure').mockResolvedValue()
-  const item = (id: string) => ({ detailInfo: [{ deviceid: id } as never] })
+  const createWidget = (id: string) => ({ detailInfo: [{ deviceid: id } as never] })
   await MyDeviceWidgetController.actions.store.change((data) =>
-    Object.assign(data, { 1: item('lamp'), 2: item('heater') }),
+    Object.assign(data, { 1: createWidget('lamp'), 2: createWidget('heater') }),
   )
   return home
 }
@@ -181,12 +181,15 @@ test('only a device that no home has is marked as deleted; those of a home that 
 
 test('a device that another phone moves to another home stays on its widget', async () => {
   const [lamp] = (await createTwoHomes()).things
-  const item = (deviceid: string) => ({ itemType: 1, itemData: { deviceid, name: deviceid, extra: { uiid: 1 } } })
-  const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([item('heater')] as never)
+  const createDeviceItem = (deviceid: string) => ({
+    itemType: 1,
+    itemData: { deviceid, name: deviceid, extra: { uiid: 1 } },
+  })
+  const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([createDeviceItem('heater')] as never)
   onTestFinished(startFollowing())
   await MyDeviceWidgetController.init()
   expect(await readMarks()).toEqual([false, false])
-  read.mockClear().mockResolvedValue([item('heater'), item('lamp')] as never)
+  read.mockClear().mockResolvedValue([createDeviceItem('heater'), createDeviceItem('lamp')] as never)
   ThingsStore.deleteThing(lamp!)
   await vi.waitFor(() => expect(read).toHaveBeenCalled(), 3000)
   await MyDeviceWidgetController.init()

@@ -38,8 +38,8 @@ const getChoices = () =>
   [...document.querySelectorAll('[role=radio], [role=switch]')]
     .map((choice) => choice.getAttribute('aria-label')!)
     .filter((name) => !/^Type,|^Enabled|No change$/.test(name))
-const find = (name: string) => document.querySelector(`[role][aria-label="${name}"]`)
-const isChosen = (name: string) => find(name)?.getAttribute('aria-checked') === 'true'
+const findChoice = (name: string) => document.querySelector(`[role][aria-label="${name}"]`)
+const isChosen = (name: string) => findChoice(name)?.getAttribute('aria-checked') === 'true'
 /** Selects the switches that the user could still turn on. */
 const stillOff = '[role=switch][aria-checked=false]:not([aria-disabled=true])'
 
@@ -71,9 +71,9 @@ async function tryEditor(
   const choices = getChoices()
   if (!choices.length) return ['offers nothing']
   for (const choice of choices) {
-    if (!find(choice)) fireEvent.click(find(choices[0]!)!) // what it comes with
-    if (find(choice)!.getAttribute('aria-disabled') === 'true') continue
-    if (!isChosen(choice)) fireEvent.click(find(choice)!)
+    if (!findChoice(choice)) fireEvent.click(findChoice(choices[0]!)!) // what it comes with
+    if (findChoice(choice)!.getAttribute('aria-disabled') === 'true') continue
+    if (!isChosen(choice)) fireEvent.click(findChoice(choice)!)
     await save(pages)
     if (pages.isOpen) {
       fireEvent.click(document.querySelector(stillOff)!) // what it lacks

@@ -25,6 +25,7 @@ const readTimer = (list: TimerList) => (thing: Thing) => {
   return action ?? startDo
 }
 
+/** Creates the tested editor of countdowns (`delay`) or of schedules. */
 const createListEditor = (name: string, delay: boolean): TimerEditor => {
   const list = delay ? 'countdown' : 'clock'
   return {

@@ -8,9 +8,9 @@ import { scrollTo, settle, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { act, paramsOf, tagsOf, refuse, openAt } = motorsOf(simulator)
-const setNetwork = (phone: Page, network: 'wifi' | 'none') =>
+const setPhoneNetwork = (phone: Page, network: 'wifi' | 'none') =>
   act('network', { host: new URL(phone.url()).host, network })
-const readPosition = (phone: Page, name: string) => sliderOf(phone, name).getAttribute('aria-valuenow')
+const readSliderPosition = (phone: Page, name: string) => sliderOf(phone, name).getAttribute('aria-valuenow')
 
 test('a garage door’s page shows its position while it moves; if the door refuses a new position, the old one is shown', async () => {
   const phone = await openAt('Garage door', 'Maple Street', 'Hall')
@@ -23,7 +23,7 @@ test('a garage door’s page shows its position while it moves; if the door refu
   simulator.world.clock.step(fullWayTime)
   act('push', { message: { action: 'reportSubDevice', params: { state: 1 } } })
   await see(phone, 'Fully open')
-  await expect.poll(() => readPosition(phone, 'Garage door')).toBe('100')
+  await expect.poll(() => readSliderPosition(phone, 'Garage door')).toBe('100')
   await expect.poll(() => phone.getByText('Opening…').count()).toBe(0)
 
   await settle(phone)
@@ -33,10 +33,10 @@ test('a garage door’s page shows its position while it moves; if the door refu
   await phone.mouse.move(x + width - 14, y + height / 2)
   await phone.mouse.down()
   await phone.mouse.move(x + width * 0.4, y + height / 2, { steps: 6 })
-  await expect.poll(async () => Number(await readPosition(phone, 'Garage door'))).toBeLessThan(50)
+  await expect.poll(async () => Number(await readSliderPosition(phone, 'Garage door'))).toBeLessThan(50)
   await phone.mouse.up()
   await see(phone, 'Garage door didn’t accept that. Try again.')
-  await expect.poll(() => readPosition(phone, 'Garage door')).toBe('100')
+  await expect.poll(() => readSliderPosition(phone, 'Garage door')).toBe('100')
   refuse('Garage door')
   await press(phone, 'Back')
   await see(phone, 'Fully open')
@@ -62,12 +62,12 @@ test('a locked door only accepts “Stop”, which unlocks it, also without a ne
 
   await openDevice(phone, 'Store door')
   await settle(phone)
-  setNetwork(phone, 'none')
+  setPhoneNetwork(phone, 'none')
   await press(phone, 'Stop')
   await phone.getByRole('button', { name: 'Lock', pressed: false }).waitFor()
   await expect.poll(() => find('Store door').own?.['heard']).toBe('stops')
   await expect.poll(() => tagsOf('Store door').isLock.value).toBe(true)
-  setNetwork(phone, 'wifi')
+  setPhoneNetwork(phone, 'wifi')
   await phone.reload()
   await openDevice(phone, 'Store door')
   await phone.getByRole('button', { name: 'Lock', pressed: false }).waitFor()

@@ -24,6 +24,7 @@ export function motorsOf(simulator: ReturnType<typeof useSimulator>) {
     paramsOf,
     tagsOf: (name: string) => simulator.find(name).itemData['tags'],
     refuse: (name: string, fault?: string) => act('fault', { id: idOf(name), fault }),
+    /** Opens the app in this home, and there a motor's page. */
     async openAt(name: string, home = 'Workbench', room?: string): Promise<Page> {
       const phone = await openHome(simulator, home)
       await openDevice(phone, name, room)

@@ -121,6 +121,7 @@ test('after adding several devices, the user names each one and chooses its home
   await settle(page) // the page below has the same button
   await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
+  /** Returns the names of the home and the room in which a device is. */
   const getHomeAndRoom = (name: string) => {
     const { familyid, roomid } = simulator.world.things.findLast(({ itemData }) => itemData['name'] === name)!.itemData[
       'family'

@@ -96,9 +96,9 @@ test('a timer keeps the scene of a dimmer', async () => {
   await phone.getByRole('button', { name: 'Save' }).last().click()
   await phone.getByRole('button', { name: 'Reading' }).waitFor()
   await phone.getByRole('button', { name: 'Save' }).last().click()
-  const getActions = () => (paramsOf('Timed dimmer').timers ?? []).map((timer: { do: object }) => timer.do)
+  const getTimerActions = () => (paramsOf('Timed dimmer').timers ?? []).map((timer: { do: object }) => timer.do)
   const action = { switch: 'on', ltype: 'read', read: { br: 50, ct: 0 } }
-  await expect.poll(getActions).toEqual([action])
+  await expect.poll(getTimerActions).toEqual([action])
   await expect.poll(() => paramsOf('Timed dimmer').ltype).not.toBe('read') // choosing for later plays nothing
 })
 
@@ -132,12 +132,13 @@ test('the music bulb follows the sound in the room while its page is open', asyn
   await phone.getByRole('button', { name: 'Music', exact: true }).click()
   await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('rhythm')
   const makeNoise = (payload: number) => world.tell('native', { event: 'onNoiseLevel', payload })
-  const getRhythmAt = (level: number) => {
+  /** Makes a noise of this level near the phone. Returns the light that the dancing lamp then has. */
+  const getLightAtNoise = (level: number) => {
     makeNoise(level) // the microphone opens a moment after the lamp has its new mode
     return paramsOf('Dance lamp').rhythm
   }
-  await expect.poll(() => getRhythmAt(58)).toEqual({ r: 0, g: 0, b: 0, br: 1 })
-  await expect.poll(() => getRhythmAt(90).br).toBe(100)
+  await expect.poll(() => getLightAtNoise(58)).toEqual({ r: 0, g: 0, b: 0, br: 1 })
+  await expect.poll(() => getLightAtNoise(90).br).toBe(100)
   await phone.getByRole('button', { name: 'Settings' }).click() // the page is no longer in front
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   makeNoise(58)

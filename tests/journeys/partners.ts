@@ -41,6 +41,7 @@ export function partnersOf(simulator: ReturnType<typeof useSimulator>) {
     link,
     links: () => getPartners(simulator.world).links.get(getDemoAccount().apikey) ?? {},
     getHost: () => new URL(simulator.url).host,
+    /** Opens the list of makers whose accounts can be linked. */
     async openPartners(phone: Page): Promise<void> {
       getAir(simulator.world).answers.set('location', 'granted')
       await openOtherWays(phone)

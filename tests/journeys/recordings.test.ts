@@ -9,7 +9,7 @@ const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'
-const getSettings = () => getCameras(simulator.world).findByThing(find(front))!.settings
+const getCameraSettings = () => getCameras(simulator.world).findByThing(find(front))!.settings
 const getSavedKinds = () => getCameras(simulator.world).gallery.map(({ kind }) => kind)
 const getFetchedClips = () => getVideos(simulator.world).fetched.filter((file) => file.startsWith('clip'))
 /** Ends the faults that a test has set. */
@@ -64,7 +64,7 @@ test('the recordings of an old phone are played and deleted while it’s connect
 })
 
 test('recordings on a camera’s card are listed in the camera’s time zone, wherever the phone is', async () => {
-  getSettings()['isRecording'] = '1'
+  getCameraSettings()['isRecording'] = '1'
   const phone = await openHome(simulator)
   const playCardRecording = async () => {
     await openDevice(phone, 'Porch', front)

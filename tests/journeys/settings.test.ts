@@ -131,6 +131,7 @@ test('the user groups two lamps and switches them together; after the group is d
 
 test('a power strip’s channels can be shown on one card, or on one card each', async () => {
   const phone = await openHome(simulator)
+  /** The channels that are shown on cards of their own. */
   const getSeparateChannels = () => Object.keys(findThing('Power strip').itemData['tags'].channelSplit)
   await goTo(phone, 'Living room')
   await findCard(phone, 'Television').click()

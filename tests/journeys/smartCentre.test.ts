@@ -11,7 +11,7 @@ const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const { homeOf, openTab, forget } = smartCentreOf(simulator)
-const setNetwork = (phone: Page, network: 'wifi' | 'none') =>
+const setPhoneNetwork = (phone: Page, network: 'wifi' | 'none') =>
   act('network', { host: new URL(phone.url()).host, network })
 
 /** The cards of the tab "Smart" from top to bottom, by the beginning of their names. */
@@ -55,10 +55,10 @@ test('the user arranges the cards of the “Smart” tab, which stay so after a 
   await expectCards(phone, arranged)
   await phone.unroute('**/region/**')
   simulator.forgetProblems()
-  await setNetwork(phone, 'none')
+  await setPhoneNetwork(phone, 'none')
   await swipe(phone, [195, 300], [0, 300])
   await phone.getByText('No internet connection', { exact: true }).waitFor()
-  await setNetwork(phone, 'wifi')
+  await setPhoneNetwork(phone, 'wifi')
   simulator.forgetProblems()
   forget()
 })
@@ -202,7 +202,7 @@ test('“Turn all off” and changed rules respect what another phone has change
   const others = simulator.world.things.filter(({ itemData }) => !lit.includes(itemData['name']))
   const hiddenDevices = others.map(({ itemData }) => itemData['deviceid'])
   const record = getRecord(homeOf())
-  const createExecutor = (deviceid: string) => ({ type: 'device', deviceInfo: { deviceid, actions: [] } })
+  const createRuleDevice = (deviceid: string) => ({ type: 'device', deviceInfo: { deviceid, actions: [] } })
   const rule = {
     id: 'evenings',
     name: 'Evenings',
@@ -211,7 +211,7 @@ test('“Turn all off” and changed rules respect what another phone has change
     to: '23:00',
     timeZone: 'Europe/Berlin',
   }
-  const evenings = { ...rule, repeat: { type: 'oneShot' }, executors: [createExecutor(idOf('Desk lamp'))] }
+  const evenings = { ...rule, repeat: { type: 'oneShot' }, executors: [createRuleDevice(idOf('Desk lamp'))] }
   Object.assign(record, { deviceUsage: { hiddenDevices }, presenceSimulation: { randomSwitches: [evenings] } })
   const phone = await openTab()
   await press(phone, 'Still on')
@@ -223,7 +223,7 @@ test('“Turn all off” and changed rules respect what another phone has change
   await goBack(phone)
 
   const added = simulator.world.addThing(homeOf(), { name: 'New lamp', uiid: 1 }).itemData['deviceid']
-  evenings.executors.push(createExecutor(added))
+  evenings.executors.push(createRuleDevice(added))
   let letListLoad = () => {}
   const isTold = new Promise<void>((done) => (letListLoad = done))
   await phone.reload() // the phone saves the home as it is now

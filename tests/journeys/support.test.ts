@@ -15,6 +15,7 @@ const goBack = async (phone: Page) => {
 }
 const openTab = (phone: Page, name: string) => phone.getByRole('tab', { name: called(name) }).click()
 const runPanelCommand = (name: string, fields: object) => panelCommands[name]!(simulator.world, fields)
+/** The simulated support team, with the requests and files that it has received. */
 const getDesk = () => getSupportDesk(simulator.world)
 const words = 'The hall lamp went out by itself'
 

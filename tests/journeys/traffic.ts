@@ -67,7 +67,8 @@ const getPlaces = () =>
     .map(({ x, y }) => `${Math.round(x)},${Math.round(y)}`)
     .join(' ')
 
-const describe = ({ requests, commands }: Traffic): string[] => [
+/** Names the requests and commands that still have no answer. */
+const describeTraffic = ({ requests, commands }: Traffic): string[] => [
   ...[...requests].map((request) => `${request.method()} ${new URL(request.url()).pathname}`),
   ...[...commands.values()].flatMap((open) => [...open.values()]),
 ]
@@ -76,7 +77,7 @@ const describe = ({ requests, commands }: Traffic): string[] => [
 export const getCalls = (phone: Page): readonly string[] => traffics.get(phone)!.calls
 
 /** Names the requests that have no answer yet. */
-export const describeOpen = (phone: Page): string => describe(traffics.get(phone)!).join(', ') || 'nothing'
+export const describeOpen = (phone: Page): string => describeTraffic(traffics.get(phone)!).join(', ') || 'nothing'
 
 /** `settle` returns after so many looks in a row, `pause` ms apart, that found the phone at rest. */
 const looks = 2
@@ -94,7 +95,7 @@ export async function settle(phone: Page): Promise<void> {
   let before: string | undefined
   for (let calm = 0; calm < looks;) {
     const places = (await Promise.all(phone.frames().map((frame) => frame.evaluate(getPlaces).catch(() => '')))).join()
-    const open = describe(traffic)
+    const open = describeTraffic(traffic)
     calm = open.length || places !== before ? 0 : calm + 1
     if (Date.now() > end) throw new Error(`The phone doesn’t settle: ${open.join(', ') || 'a page slides on'}`)
     before = places

@@ -28,6 +28,7 @@ const mapEntries = (record: Params, change: (value: unknown, key: string) => unk
   )
 /** Params that turn devices on and off. */
 const powerParams = ['switch', 'power', 'state', 'mainswitch', 'fan']
+/** Turns on all that is off in a device's params. */
 const turnOn = (params: Params): Params =>
   mapEntries(params, (one, key) => (powerParams.includes(key) && one === 'off' ? 'on' : one))
 /** Replaces all numbers by null, or leaves them out. */

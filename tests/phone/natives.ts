@@ -46,10 +46,10 @@ export function readNatives(): Map<string, Module> {
     }
     names.push(...[...text.matchAll(/nativeModule<(\w+)>\('(\w+)'\)/g)].map(([, type, name]) => [type!, name!]))
   }
-  const read = (type: string): [string, Operation][] => {
+  const readOperations = (type: string): [string, Operation][] => {
     const { extends: bases, body } = interfaces.get(type) ?? { body: { body: [] } }
     const own = body.body.filter((member: any) => member.type === 'TSMethodSignature')
-    return [...(bases ?? []).flatMap((base: any) => read(base.expression.name)), ...own.map(readOperation)]
+    return [...(bases ?? []).flatMap((base: any) => readOperations(base.expression.name)), ...own.map(readOperation)]
   }
-  return new Map(names.map(([type, name]) => [name!, Object.fromEntries(read(type!))]))
+  return new Map(names.map(([type, name]) => [name!, Object.fromEntries(readOperations(type!))]))
 }
