@@ -137,7 +137,7 @@ export const partnerKit: NativeFile = {
     setBellPirStatus: withCamera(({ settings }, { args: [, pirEnable, pirLevel] }) =>
       Object.assign(settings, { pirEnable, pirLevel }),
     ),
-    /** Turns the picture upside down, or back. */
+    /** Mirrors the picture, or ends that. */
     setMirrorStatus: withCamera(({ settings }, { args: [, mirrorEnable] }) =>
       Object.assign(settings, { mirrorEnable }),
     ),
@@ -155,7 +155,7 @@ export const partnerKit: NativeFile = {
 
 /** Operations that the kit's own views use. */
 export const partnerViews: NativeFile[string] = {
-  /** Whether the camera shows its picture to this phone, and whether upside down. */
+  /** Whether the camera shows its picture to this phone, and whether the picture is mirrored. */
   open: withCamera(({ opened, settings }, { host = '' }) => ({
     isOpen: opened.has(host),
     isMirrored: settings['mirrorEnable'] === 1,

@@ -10,6 +10,7 @@ import { getMatterAir } from './newNodes'
 /** Returns the id of an account's Matter fabric, the group of its devices. */
 export const getFabricId = (apikey: string): string => createHash('md5').update(apikey).digest('hex').slice(0, 16)
 
+/** The number of the simulated maker. */
 const vid = 65521
 const { aggregator, extendedColorLight, pluginMatterType } = MatterDeviceType
 /** A kind of Matter device that can be added. */
@@ -22,6 +23,7 @@ interface Kind {
   /** The state of a new device. */
   state: Params
 }
+/** The kinds of new Matter devices, by the type that Matter gives them. */
 const kinds: Record<MatterKind, Kind> = {
   [pluginMatterType]: {
     pid: 1,
@@ -86,10 +88,13 @@ const matterCloud: CloudFile = (api) => {
     return ok({ itemData: thing.itemData })
   })
 
+  // The public ledger: lists the certificates of trusted makers.
   api.onPath('GET', '/dcl/pki/certificates', ({ world }) =>
     getMatterAir(world).faults.has('roots') ? refuse(500, 'no list') : { error: 0, approvedCertificates },
   )
+  // The ledger doesn't know the product of "Nameless plug".
   api.onPath('GET', '/dcl/model/models/4660/9', () => refuse(5, 'not found'))
+  // The ledger describes the other products.
   for (const [id, { pid, productName }] of Object.entries(kinds))
     api.onPath('GET', `/dcl/model/models/${vid}/${pid}`, () => ({
       error: 0,
