@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process'
 
-/** Folders whose tests draw every type of device, several times over. */
+/** Folders whose tests render every type of device, several times over. The quick check leaves them out. */
 export const allTypes = ['tests/editors', 'tests/oddRecords', 'tests/promises', 'tests/quickPresses']
 
 const bin = (name) => `node_modules/.bin/${name}`

@@ -32,7 +32,7 @@ export const ERROR_CODE_V2_MAP = {
   ERROR_CODE_V2_MAP_SERVER_ERROR: 500,
   ERROR_CODE_V2_MAP_SERVER_ERROR_2: 502,
   ERROR_CODE_V2_MAP_SERVER_ERROR_3: 503,
-  // Sharing devices
+  // Sharing devices. A card is an invitation that is sent in a chat: it can be out of date, or the user's own.
   ERROR_CODE_V2_MAP_SHARE_ACCOUNT_DELETE: 30026,
   ERROR_CODE_V2_MAP_SHARE_CARD_OVER_DUE: 30028,
   ERROR_CODE_V2_MAP_SHARE_SELF_CARD: 30029,

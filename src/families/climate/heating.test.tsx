@@ -140,7 +140,7 @@ it('each press on “Warmer” adds a degree to the last target, even before the
   expect(screen.getByText('22')).toBeTruthy()
 })
 
-it('starts at the room’s temperature while the target isn’t known, and is disabled if neither is known', async () => {
+it('“Warmer” counts from the room’s temperature while the target isn’t known, and is disabled if neither is known', async () => {
   const thing = anOpenPage(1769, {
     power: 'on',
     workMode: 0,
@@ -254,7 +254,7 @@ test.each<[ProgramMode, object, string]>([
   [{ workMode: 2 }, { workMode: 2 }, 'By schedule'],
   [{ childLock: 'off' }, { childLock: 'off' }, 'Child lock off'],
   [{}, {}, ''],
-])('a timer with %j', (action, toDo, text) => {
+])('a timer’s action %j is read, described and stored unchanged', (action, toDo, text) => {
   const operation = ProgramModeOperation.parse(action)
   expect([operation.toTimerDo(operation), getOperationDes(action)]).toEqual([toDo, text])
   operation.childLockOn(operation, 'on')

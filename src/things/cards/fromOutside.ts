@@ -14,7 +14,8 @@ function isInFront(route: string, { deviceid, groupId }: Thing): boolean {
 
 /**
  * The navigation for `openThing` if no page leads to the thing, as from a widget or a notice. A page that is in front already
- * isn't opened again, so that a camera's picture goes on. Only with `isNeedTalk` it starts anew.
+ * isn't opened again, so that a camera's picture goes on. Only with `isNeedTalk`, after an answered call, it starts anew
+ * with the microphone on.
  */
 export const fromOutside = (thing: Thing, isNeedTalk = false): ScreenNavigation =>
   ({

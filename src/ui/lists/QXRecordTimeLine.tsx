@@ -15,8 +15,10 @@ export interface TimeLineRecord {
   /** In ms or as an ISO 8601 text. */
   UTC: number | string
   rightIcon?: ComponentProps<typeof QXImage>['source'] | null
+  /** Who did it, in grey below the title; the title itself if there is no `bottomText`. */
   rightText?: string
   customRightColor?: string
+  /** What happened: the record's title. */
   bottomText?: string
   bottomTextColor?: string
   bottomTextStyle?: StyleProp<TextStyle>

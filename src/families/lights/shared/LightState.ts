@@ -12,7 +12,7 @@ export interface LightState extends Switched {
   readonly shownKind?: TabName | undefined
   /** How the light looks while a scene runs. */
   readonly sceneLight?: Light | undefined
-  /** The present values of one kind of light or of a scene, by its key. */
+  /** The present values of one kind of light, or of one of the lamp's own scenes, by its key: editors begin with them. */
   getScene?(key: string): Params
   /** The values of `getScene` in the lamp's own format, for types whose timers and scenes store that. */
   getStoredScene?(key: string): Params

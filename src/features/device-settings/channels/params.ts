@@ -17,6 +17,7 @@ export interface IconParams extends Common {
   deviceIconType?: number | string
   /** Called once the cloud has stored the choice. */
   setValue(iconType: number | string, outlet?: number | string): void
+  /** Called after `setValue`, when the page closes. */
   onPressSave?(): void
 }
 
