@@ -4,7 +4,6 @@ import { motors } from './motors'
 import radio from './radio/types'
 import scene from './scene/types'
 
-/** All device types of this family: infrared, radio and scene remotes, and motors. */
 const templates: readonly TemplateRow[] = [infrared, ...radio, ...scene, ...motors]
 
 export default templates

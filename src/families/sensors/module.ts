@@ -28,7 +28,6 @@ const pages = {
   Uiid18_sensor_center_DetailScreen: () => import('./centre/page'),
   /** A Zigbee repeater, which only shows whether it works. */
   Uiid7018_DetailScreen: () => import('./zigbee/repeaterPage'),
-  /** A sensor for temperature and humidity. */
   TempHumSensorDetailScreen: () => import('./climate/page'),
   Uiid168_ZigbeeSecurityHub_DetailScreen: page(security, 'SecurityHubScreen'),
 }
@@ -44,13 +43,10 @@ const settingPages = {
   ComfortSettingScreen: () => import('./climate/ComfortSettingScreen'),
   /** Sets at which times the sensor arms itself. */
   TimeToDefenseScreen: () => import('./settings/TimeToDefenseScreen'),
-  /** Sets how small a movement a presence sensor notices. */
   SensitivitySettingScreen: () => import('./presence/SensitivitySettingScreen'),
   /** Sets how long after the last movement a presence sensor still reports a person. */
   HoldTimeSettingScreen: () => import('./presence/HoldTimeSettingScreen'),
-  /** Lists the modes of a security hub, to change their settings. */
   intellSecuritySettingsScreen: page(security, 'SecuritySettingsScreen'),
-  /** Lists the alarms of a security hub. */
   intellSecurityLogsScreen: page(security, 'SecurityLogScreen'),
   /** Sets how long a security hub waits before it arms itself, so that the user can leave. */
   DefenceDelaySettingScreen: () => import('./security/DefenceDelaySettingScreen'),
@@ -66,7 +62,6 @@ declare module '../../core/module' {
   }
 }
 
-/** Sensors, buttons, doorbells and security hubs. In the background it watches for door magnets with an empty battery. */
 const sensors: Family = {
   name: 'sensors',
   templates: () => import('./templates'),

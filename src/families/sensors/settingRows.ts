@@ -5,7 +5,6 @@ import { describeArmDelay } from './security/armDelay'
 import { describeReminder, reminderOf } from './settings/holdReminder'
 import { describePlan } from './settings/timeToDefense'
 
-/** The rows that sensors have on the page of a device's settings. */
 export default [
   {
     section: 'device',

@@ -10,7 +10,6 @@ const doNothing = () => undefined
 const getAccessory = (thing: Thing) =>
   DoorbellUtils.getSortSubDevMap(stateOf(thing, WIFI_DOORBELL_PROTOCOL)!.subDevMap)[0]!
 
-/** Opens the conditions that a device offers in a scene, to be photographed. */
 const conditionsOf =
   (name: string): Shots[string] =>
   ({ open, thing }) =>
@@ -30,7 +29,6 @@ const noticed =
     open(page, { thing: sensor } as never)
   }
 
-/** Pages of sensors, buttons, doorbells and security hubs to photograph. */
 export default {
   'Noticed: smoke': noticed('Smoke alarm', 'smoke', 'Uiid5026_DetailScreen'),
   'Noticed: water': noticed('Washing machine leak', 'water', 'WaterLeakDetailScreen'),

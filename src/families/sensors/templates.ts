@@ -8,7 +8,6 @@ import security from './security/type'
 import repeater from './zigbee/repeater'
 import zigbee from './zigbee/types'
 
-/** All device types of this family: sensors, doorbells and security hubs. */
 const templates: readonly TemplateRow[] = [...climate, ...zigbee, repeater, ...door, motion, doorbell, centre, security]
 
 export default templates

@@ -28,7 +28,6 @@ const pages = {
   MultipleChannel_DetailScreen: page(common, 'MultipleChannelScreen'),
   MultipleChannelAlias_DetailScreen: page(common, 'MultipleChannelScreen'),
   Zigbee_MultipleChannel_DetailScreen: page(common, 'MultipleChannelScreen'),
-  /** A meter for several channels. */
   AmmeterMultipleChannel_DetailScreen: page(metering, 'AmmeterScreen'),
   /** Switches that measure the power; the second is behind a hub. */
   MeteringSwitch_DetailScreen: page(metering, 'MeteringSwitchScreen'),
@@ -45,7 +44,6 @@ const pages = {
   /** Switches that also receive commands as Bluetooth advertisements. */
   AdvertisingSingleChannel_DetailScreen: page(advertising, 'AdvertisingSwitchScreen'),
   AdvertisingMultipleChannel_DetailScreen: page(advertising, 'AdvertisingChannelsScreen'),
-  /** A switch that can update itself at night. */
   AutoUpdateSingleChannel_DetailScreen: page(advertising, 'AutoUpdatingSwitchScreen'),
   /** Receivers: switches that only this phone has, as they merely receive its Bluetooth signals. */
   Uiid6666_SingleChannel_2_4G_DetailScreen: page(receivers, 'OneChannelReceiverScreen'),
@@ -66,7 +64,6 @@ declare module '../../core/module' {
   interface Routes extends Pages {}
 }
 
-/** Switches, sockets and meters: their types, pages and settings. */
 const switches: Family = {
   name: 'switches',
   templates: () => import('./templates'),

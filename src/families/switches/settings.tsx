@@ -24,7 +24,6 @@ function openOverload(navigation: ScreenNavigation, thing: Thing): void {
   const title = I18n.t('POWER_SOCLET_ALARM_TITLE')
   navigation.push('PowerStatisticsChannelSelectScreen', { thing, title, intentPage: overload! })
 }
-/** The row of a device's settings that leads to its overload settings. */
 const OverloadRow = ({ name, thing, navigation }: SettingRowProps) => (
   <Row name={name} onPress={() => openOverload(navigation, thing)} />
 )

@@ -9,7 +9,6 @@ import relays from './relay/types'
 import split from './split/types'
 import wallSwitch from './wallSwitch/type'
 
-/** All device types of this family: switches, sockets, relays and meters. */
 export default [
   ...common,
   ...advertising,

@@ -15,14 +15,12 @@ declare module '../../core/module' {
   interface Routes {
     /** The settings of a device, a group or a device behind a hub. */
     DeviceSettingScreen: { thing: Thing }
-    /** Asks for the new name of a device, a channel or something else. */
     ModifyNameScreen: {
       name: string
       title: string
       /** The screen then closes, unless the answer is a promise of false. */
       onUserInputChange(name: string): unknown
     }
-    /** Sets whether a device installs new firmware by itself, and at what time. */
     AutoUpdateOtaScreen: { thing: Thing; onRightComponentPress?(): void }
   }
 }

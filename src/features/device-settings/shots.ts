@@ -2,17 +2,14 @@ import { I18n } from '../../core/texts/I18n'
 import type { Routes } from '../../core/module'
 import type { ShotPhone, Shots } from '../../ui/gallery/shots'
 
-/** Opens the settings of the device with this name. */
 const settingsOf = (name: string) => (phone: ShotPhone) =>
   phone.open('DeviceSettingScreen', { thing: phone.thing(name) })
-/** Opens another page about the device with this name. */
 const pageOf = (route: keyof Routes, name: string, params?: object) => (phone: ShotPhone) =>
   phone.open(route, { thing: phone.thing(name), ...params })
 /** Opens a page about the touch switch's channels that may not be on together. */
 const lockOf = (route: keyof Routes, params?: object) => (phone: ShotPhone) =>
   phone.open(route, { deviceid: phone.thing('Touch switch').deviceid, ...params })
 
-/** Pages of the device settings to photograph, each with a device that has it. */
 const shots: Shots = {
   DeviceSettingScreen: settingsOf('Kettle'),
   'DeviceSettingScreen lamp': settingsOf('Desk lamp'),

@@ -74,7 +74,6 @@ const RoomThings = observer(function RoomThings({ ref, roomId, navigation }: Roo
   )
 })
 
-/** The tabs of the rooms, with the devices of the chosen one. */
 const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }) {
   const list = useRef<LongListRef>(null)
   const tabs = getRoomTabs(I18n.t('ALL_THING'))
@@ -96,7 +95,6 @@ const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }
   )
 })
 
-/** Shown below the found devices while the list gets more of them. */
 function LoadingMore() {
   const styles = homeStyles.use()
   return (

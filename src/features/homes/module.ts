@@ -19,14 +19,11 @@ declare module '../../core/module' {
     homeNotices: (navigation: ScreenNavigation) => Notice | undefined
   }
   interface Routes {
-    /** The first tab: the devices of the current home. */
     HomePageScreen: undefined
     /** An advertising campaign: what the user has to do, and what there is to win. */
     ActivityPage: { id: string }
-    /** Lists all homes of the user. */
     HomeManageScreen: undefined
     HomeCreateScreen: undefined
-    /** A home's name, rooms and members, and the button that deletes or leaves it. */
     HomeEditScreen: OfHome
     /** Asks which other home takes the devices of this home, before it is deleted. */
     HomeChooseScreen: OfHome
@@ -36,11 +33,8 @@ declare module '../../core/module' {
     ShareHomeScreen: OfHome & { date?: number }
     /** A member of the home, whom the owner can rename or remove. `apikey`: the member's account. */
     HomeShareManagerScreen: OfHome & { apikey: string }
-    /** Lists a home's rooms, to add, sort and edit them. */
     RoomManageScreen: OfHome
-    /** A room's name and devices, and the button that deletes it. */
     RoomEditScreen: OfHome & { roomId: string }
-    /** Moves devices into the room or out of it. */
     RoomDeviceManageScreen: OfHome & { roomId: string }
     /** Moves single channels of a device to other rooms, or the whole device to another home. */
     MutileChannelRoomDevicePositionScreen: { thing: Thing }
@@ -51,7 +45,6 @@ declare module '../../core/module' {
   }
 }
 
-/** The home tab, and the pages that manage homes, rooms and groups of devices. */
 const homes: Module = {
   name: 'homes',
   adds: { signOut: [{ name: 'homes', logout: forgetHomes, clear: forgetHomes }] },

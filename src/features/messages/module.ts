@@ -20,13 +20,10 @@ declare module '../../core/module' {
   interface Routes {
     /** The message tab. Its pages are recommended articles, articles to look things up in, and notices. */
     MessageHomeScreen: { initialPage?: 0 | 1 | 2 } | undefined
-    /** Lists the messages that are neither about devices nor about scenes, such as those about sharing. */
     SystemNotifyScreen: undefined
-    /** Lists the messages about scenes that have run. */
     SceneNotifyScreen: undefined
     /** Shows whether the phone lets notices through, and can delete all messages. */
     MessageCenterSettingScreen: undefined
-    /** Lists who or what has switched a device, and when. */
     OperateHistoryRecordScreen: {
       thing: Thing
       navOptions?: { centerText?: string; onLeftComponentPress?(): void }
@@ -85,7 +82,6 @@ async function forgetUser(): Promise<void> {
 
 const loadBrowser = () => import('./browser/SystemBrowserScreen')
 
-/** The message centre, and notices that are pushed to the phone. */
 const messages: Module = {
   name: 'messages',
   start: follow,

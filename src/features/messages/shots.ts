@@ -1,6 +1,5 @@
 import type { Shots } from '../../ui/gallery/shots'
 
-/** Pages about messages and histories to photograph that need params. */
 export default {
   Notices: ({ open }) => open('MessageHomeScreen', { initialPage: 2 }),
   'History of switches': ({ open, thing }) => open('OperateHistoryRecordScreen', { thing: thing('Ceiling lights') }),

@@ -27,9 +27,8 @@ interface OnHotspot {
 /** What was read from a Matter code. */
 interface MatterCode {
   code: string
-  /** The number of the maker. */
+  /** The numbers of the maker and of the product. */
   vid: number
-  /** The maker's number for the product. */
   pid: number
   isQrCode: boolean
   /** The scanner was opened on the home tab, to which the pages then return. */
@@ -79,7 +78,6 @@ declare module '../../core/module' {
     IotAndroidQApPairing: OnHotspot
     /** Another name of `IotAndroidQApPairing`. */
     IotCameraApPairingScreen: OnHotspot
-    /** Says why a device couldn't be added, and what may help. */
     PairErrorScreen: {
       entry: PairErrorEntry
       code?: number
@@ -96,7 +94,6 @@ declare module '../../core/module' {
       pairInfo?: PairInfo
       list?: FromList
     }
-    /** Lists help articles on one subject, after a device couldn't be added. */
     PairErrorFaqScreen: { FaqItem: FaqItem }
     /** The last page after adding a device: asks for its name and room. */
     RenameScreen: {
@@ -129,7 +126,6 @@ declare module '../../core/module' {
     OneClickAddScreen: { found: FoundDevices; pairInfo: HomeWifi; fromLab?: boolean; list?: FromList }
     /** Lists the devices that the search has added, so that the user can name them. */
     FinishPairingScreen: { addedDevice: readonly FoundDevice[]; pairInfo: HomeWifi }
-    /** Scans the code of a device, or any other code that the app knows. */
     ScanQrCodeScreen: { goBackKey?: string; fromHomePage?: boolean } | undefined
     /** Asks whether to add one device over the home Wi-Fi, or several at once. */
     FastModeSelectScreen: undefined
@@ -140,7 +136,6 @@ declare module '../../core/module' {
      * is open.
      */
     MulRenameScreen: { deviceInfo: ReadonlyMap<string, FoundDevice> }
-    /** Explains how to prepare a device so that it is found over Bluetooth. */
     BlueToothPairIntroduceScreen: undefined
     /** Lists new Bluetooth devices near the phone. One with this `deviceid` is added as soon as it is found. */
     ScanBlueToothDeviceScreen: { deviceid?: string; goBackKey?: string } | undefined
@@ -158,7 +153,6 @@ declare module '../../core/module' {
       /** The network was picked from a list, so that only its password is missing. */
       onlyInputPassword?: boolean
     }
-    /** Adds a device that has got the home Wi-Fi over Bluetooth. */
     BlueToothPairingScreen: { pairType: number }
     /** Asks how to add a Bluetooth device: by a search, by its code, or by the number below the code. */
     ChooseBlueToothAddMode: undefined
@@ -172,7 +166,6 @@ declare module '../../core/module' {
      */
     MatterSubDeviceRenameScreen: { deviceid: string; defaultName: string; isSubDevice?: boolean }
 
-    /** Lists all kinds of devices that can be added. */
     AllDeviceListScreen: undefined
     /** Explains how to prepare one kind of device for being added. */
     AllDeviceIntroduceScreen: { deviceItem: Category }
@@ -182,13 +175,10 @@ declare module '../../core/module' {
     IotCameraPairTypeScreen: undefined
     /** Lists the ways to add a partner's camera. */
     P2pCameraSelectTypeScreen: undefined
-    /** Lists the ways to add a partner's doorbell. */
     DoorBellSelectTypeScreen: undefined
-    /** Explains how to prepare a camera that gets the home Wi-Fi as sound. */
     IotVoicePairIntroduceScreen: undefined
     /** Adds a camera: the phone plays the home Wi-Fi to it as sound. */
     VoicePairingScreen: { pairInfo: PairInfo }
-    /** Explains how to prepare a camera that is added by its id. */
     IotManualPairIntroduceScreen: undefined
     /** Adds a camera in the phone's network by its id. `did`: the id, if the camera's code was scanned. */
     IotManualInputScreen: { did?: string } | undefined
@@ -207,7 +197,6 @@ declare module '../../core/module' {
 
     /** Checks what is needed to add a Matter device: a hub, Bluetooth and permissions. */
     MatterPreparePairingScreen: MatterCode
-    /** Finds a Matter device by its code, and adds it to the home. */
     MatterStartPairingScreen: MatterCode
     /** Lists the new devices behind a Matter bridge, so that the user can name them. */
     MatterSubDeviceManagerScreen: { deviceList: readonly Thing[] }
@@ -241,7 +230,6 @@ const cameraTypes = () => import('./cameras/CameraTypesPage')
 const introductions = () => import('./cameras/introductions')
 const searchPages = () => import('./cameras/searchPages')
 
-/** The pages that add devices to the user's account, and the work that a pairing leaves behind. */
 const pairing: Module = {
   name: 'pairing',
   screens: {

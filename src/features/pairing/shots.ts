@@ -18,7 +18,6 @@ const ssid = 'VELMO-1000a90b01'
 const matter = { code: 'MT:Y.K9042C00KA0648G00', vid: 65521, pid: 1, isQrCode: true }
 const overHotspot = { ...pairInfo, pairType: 2 }
 
-/** Pages about adding devices to photograph that need params. */
 export default {
   'Home Wi-Fi': ({ open }) => open('ChooseWifiScreen', { pairType: 18, showMorePairingOptions: true }),
   FastPairingScreen: ({ open }) => open('FastPairingScreen', { pairInfo }),

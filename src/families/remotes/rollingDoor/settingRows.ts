@@ -3,12 +3,10 @@ import type { Thing } from '../../../things/model/Thing'
 import { has, opens, switches } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 
-/** The type (`uiid`) of doors that may have a limit switch. */
 const doorWithLimit = 91
 const hasLimitSwitch = ({ uiid, params, groupThing }: Thing): boolean =>
   uiid === doorWithLimit && 'type' in params && !groupThing
 
-/** The rows that rolling doors have on the page of a device's settings. */
 export default [
   {
     section: 'device',

@@ -6,7 +6,6 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import type { Params } from '../../../things/templates/template'
 import { I18n, writePercent } from '../../../core/texts/I18n'
 
-/** What a timer does with the door or window. */
 interface DoorTimer {
   /** 1 opens, 3 closes. */
   op?: number
@@ -16,7 +15,6 @@ interface DoorTimer {
   dtype?: number
 }
 const [opens, closes] = [1, 3]
-/** The `dtype` of timers that tilt a window. */
 const inside = 6
 /** Stands for a value that the timer doesn't set. */
 const none = -1
@@ -38,7 +36,6 @@ export const RollingDoorTimerParse = {
   }),
 }
 
-/** The timers of rolling doors and of window openers. */
 export const doorTimers = motorTimers({
   first: { op: opens },
   parse: RollingDoorTimerParse.parse,

@@ -6,11 +6,8 @@ import { M2_PROTOCOL } from './protocol'
 
 /** The last press of a scene remote in words. */
 export const SceneRemoteListStatus = {
-  /** How the button was pressed. */
   getStatusText: (thing: Thing): string => describePress(stateOf(thing, M2_PROTOCOL)?.key ?? null),
-  /** When it was pressed. */
   getTimeText: (thing: Thing): string => TimeUtil.getLastTime(stateOf(thing, M2_PROTOCOL)?.params['actionTime']),
-  /** The text for rows: the button's name, how it was pressed, and when. */
   getRowStatusText(thing: Thing): string {
     const { key = null, outlet } = stateOf(thing, M2_PROTOCOL) ?? {}
     const name = outlet === undefined ? '' : (thing.tags.channelName[outlet]?.name ?? '')

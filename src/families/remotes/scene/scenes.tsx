@@ -21,7 +21,6 @@ function PressNote() {
   )
 }
 
-/** Presses on a remote's buttons can start scenes. */
 export const buttonScenes: SceneTemplate = {
   conditionOperations: { [SceneSwitchOperation.ACTION_KEY]: SceneSwitchOperation },
   meanWhile: false,

@@ -64,7 +64,6 @@ const sceneRemote = ({ uiid, name, page, size, hasNote }: SceneRemote) =>
     printName: `uiid_${uiid}_template`,
   })
 
-/** The device types of remotes whose buttons start scenes. */
 export default [
   sceneRemote({ uiid: 174, name: 'Scene remote, 6 buttons', size: 6, page: 'UIID174_M2_DetailScreen' }),
   sceneRemote({

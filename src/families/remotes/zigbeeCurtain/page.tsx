@@ -69,7 +69,6 @@ function useProbableMotion(protocol: ZIGBEE_CURTAIN_PROTOCOL): (motion: Motion) 
   }
 }
 
-/** The page of a curtain behind a Zigbee hub, with the first setup of its end positions. */
 export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetail(props) {
   const { thing, protocol } = props
   const { drive } = protocol

@@ -57,7 +57,6 @@ export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   override get place(): number | undefined {
     return this.canPercentControl() ? super.place : this.isGuessed ? this.sliderValue : undefined
   }
-  /** Puts the slider on the reported position, or in the middle if none is known. */
   @action override initSliderValue(): void {
     const place = toPlace(this.curPercent)
     this.isGuessed = place !== undefined

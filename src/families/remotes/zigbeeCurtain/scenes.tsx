@@ -22,7 +22,6 @@ import { getPlaceTip } from './placeTip'
 const actionOf = { on: 'open', off: 'close' } as const
 
 const canGoToPlace = ({ protocol }: SceneOperation): boolean => Boolean(protocol?.canPercentControl?.())
-/** Refuses an entry because the curtain's end positions haven't been set. */
 const needsLimits = (msg: TextKey): Verified => ({
   error: VERIFY_CODE.ZIGBEE_CURTAIN_NOT_CALIBRATION,
   msg: I18n.t(msg),
@@ -31,7 +30,6 @@ const needsLimits = (msg: TextKey): Verified => ({
 /** A scene's action that opens or closes a curtain, or its condition that one has done so. */
 class CurtainOperation extends OpenOrCloseOperation {
   static readonly CURTAIN_ACTION = 'curtainAction'
-  /** The params that the action sets, with their possible values. */
   static readonly ACTION_PARAMS: Params = { curtainAction: ['open', 'close'] }
 
   constructor({ value, ...props }: SceneOperationProps) {
@@ -40,15 +38,12 @@ class CurtainOperation extends OpenOrCloseOperation {
   protected get action(): string {
     return actionOf[this.value === 'on' ? 'on' : 'off']
   }
-  /** Whether the scene can be saved with this choice, or what is missing. */
   override verify(): Verified {
     return canGoToPlace(this) ? verified : needsLimits('SET_ITINERARY_TIP')
   }
-  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { [this.key]: this.action }
   }
-  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return this.disable ? '' : `update.params.${this.key}=='${this.action}'`
   }
@@ -76,7 +71,6 @@ export class CurtainPercentConditionOperation extends CurtainOperation {
 
 /** Opens or closes, or goes to a position. Its value is the whole command. */
 export class RollerShutterOperation extends SceneOperation<Params> {
-  /** The name under which a motor's scene actions hold this one. */
   static readonly OPEN_PERCENT = 'op'
   static readonly ACTION_PARAMS: Params = { OPEN_PERCENT: { openPercent: 0, curtainAction: ['open', 'close'] } }
 
@@ -96,13 +90,11 @@ export class RollerShutterOperation extends SceneOperation<Params> {
     if (motion || (place !== undefined && !msg)) return verified
     return { error: VERIFY_CODE.ZIGBEE_CURTAIN_NOT_CALIBRATION, msg: msg ?? I18n.t('SET_LIMIT_POSITION_FIRST') }
   }
-  /** The choice in a word, for lists. */
   override getDesc(): string {
     const { place, motion } = this.chosen
     if (this.disable || (place === undefined && !motion)) return ''
     return motion ? I18n.t(motion === 'open' ? 'ON' : 'OFF') : writePercent(place!)
   }
-  /** The choice as a sentence with the motor's name. */
   override getSentence(name: string): string {
     return this.getDesc() && describeMotor(name, this.chosen, false, true)
   }
@@ -125,7 +117,6 @@ export class RollerShutterOperation extends SceneOperation<Params> {
       </PickerCard>
     )
   }
-  /** Reads a stored action: a position, or to open or close. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     const value = 'openPercent' in params || 'curtainAction' in params ? params : {}
     return [new this({ key: RollerShutterOperation.OPEN_PERCENT, value, device, enable: true })]

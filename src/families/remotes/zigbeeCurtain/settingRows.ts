@@ -5,7 +5,6 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 import { getKind } from './kinds'
 import { ZIGBEE_CURTAIN_PROTOCOL } from './protocol'
 
-/** The settings row that chooses what the motor moves, such as a curtain or an awning. */
 export default [
   {
     section: 'device',

@@ -23,7 +23,6 @@ export const placeTimers = motorTimers({
   parse: (action) => ({
     openPercent: readPercent(action),
     filter: (params: Params) => 'openPercent' in params,
-    /** The action as the timer stores it. */
     toTimerDo: ({ openPercent }: PlaceTimer): Params => ({ openPercent }),
   }),
   describe: (timer: PlaceTimer) => describeAction(readPlace({ openPercent: readPercent(timer) })),
@@ -48,7 +47,6 @@ export const motionTimers = motorTimers({
     curtainAction: curtainAction as string | undefined,
     openPercent: openPercent as number | undefined,
     filter: (params: Params) => 'openPercent' in params || 'curtainAction' in params,
-    /** The action as the timer stores it. */
     toTimerDo: (timer: MotionTimer): Params =>
       timer.curtainAction ? { curtainAction: timer.curtainAction } : { openPercent: readPercent(timer) },
   }),

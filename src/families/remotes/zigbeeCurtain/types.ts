@@ -42,7 +42,6 @@ const createCurtainType = ({ uiid, isAlarm, settings }: Curtain) =>
     },
   })
 
-/** Curtains behind a Zigbee hub. */
 export default [
   createCurtainType({ uiid: 7006, isAlarm: true }),
   createCurtainType({ uiid: 1514, isAlarm: false, settings: { hiddenOTAComp: true } }),

@@ -33,7 +33,6 @@ const levelCondition = (name: TextKey) =>
     override getDesc(): string {
       return this.disable ? '' : I18n.t('READING_FROM', { name: I18n.t(name), value: this.value! })
     }
-    /** The condition as the scene stores it. */
     override getServerStr(): string {
       return this.disable ? '' : `update.params.${this.key}>=${this.value}`
     }
@@ -56,7 +55,6 @@ const levelCondition = (name: TextKey) =>
         </PickerCard>
       )
     }
-    /** Reads a stored condition. */
     static override createWithString(
       this: SceneOperationClass,
       expression: string,

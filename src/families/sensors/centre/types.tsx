@@ -7,7 +7,7 @@ import { TemperaturePicture } from '../../../things/templates/pictures'
 import { reuse } from '../../../things/templates/creators'
 import { SENSOR_CENTER_PROTOCOL } from './protocol'
 
-/** Describes the device type 18: a sensor for temperature, humidity, dust, light and noise. */
+/** A sensor for temperature, humidity, dust, light and noise. */
 export default deviceType({
   uiid: 18,
   name: 'Sensor centre',

@@ -23,7 +23,6 @@ export class ZIGBEE_TEMP_HUMIDITY_PROTOCOL extends ZigbeeSubDeviceProtocolBase i
   /** How its button was pressed last. */
   @reportedNumber accessor key: number | undefined
 
-  /** The temperature and humidity, which the home and wall panels can use. */
   get roomAir(): Air {
     return readAir(this.temperature, this.humidity, 100)
   }

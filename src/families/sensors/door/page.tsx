@@ -6,7 +6,6 @@ import { SensorPage } from '../shared/SensorPage'
 import { DoorSensorStateText } from './DoorSensorStateText'
 import { WIFI_DOOR_SENSOR_PROTOCOL } from './protocol'
 
-/** Reads the three newest records of when the door was opened and closed. */
 class LastRecords extends OperatePagingUtil {
   override PAGE_SIZE = 3
 }

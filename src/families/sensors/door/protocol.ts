@@ -55,7 +55,6 @@ export class DOOR_MAGNETIC_PROTOCOL extends WIFI_DOOR_SENSOR_PROTOCOL {
       LogUtil.error('DOOR_MAGNETIC_PROTOCOL ', this.deviceid, ' ', (error as Error).message)
     }
   }
-  /** Sets whether the sensor counts as online, by the time of its last report. */
   @action checkOnline(): void {
     const isOnline = isDoorMagneticOnline(this.thing)
     if (this.thing.online !== isOnline) this.thing.online = isOnline

@@ -1,7 +1,6 @@
 import { stateCondition } from '../../../things/kits/readings/stateConditions'
 import type { SceneTemplate } from '../../../things/templates/template'
 
-/** The trigger of a scene for "the door is opened" or "the door is closed". */
 const DoorSensorOperation = stateCondition<string>('SENSOR_DOOR', [
   ['on', 'ZIGBEE_DOOR_OPENED'],
   ['off', 'ZIGBEE_DOOR_CLOSED'],

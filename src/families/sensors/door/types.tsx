@@ -17,7 +17,6 @@ import { DoorSensorPicture } from '../../../things/templates/pictures'
 import { DOOR_MAGNETIC_PROTOCOL, WIFI_DOOR_SENSOR_PROTOCOL } from './protocol'
 import { DoorSensorStateText } from './DoorSensorStateText'
 
-/** What device lists show beside the sensor's name: "open" or "closed", and a dot that turns red for an alarm. */
 const getStatus = (thing: Thing): StatusProps => ({
   getStatusText: () => DoorSensorStateText.getStatusText(thing),
   getDot() {

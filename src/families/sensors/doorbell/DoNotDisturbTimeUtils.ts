@@ -14,9 +14,7 @@ export interface DoNotDisturbSlot {
 export const readCycle = (cycle: string): number[] => cycle.split(',').filter(Boolean).map(Number)
 export const writeCycle = (chosen: readonly number[]): string => chosen.map((day) => `${day},`).join('')
 
-/** Helpers for the page on which the user sets such times. */
 export const DoNotDisturbTimeUtils = {
-  /** Creates the id of a new slot. */
   getRandomId: (): string =>
     Math.floor(10_000_000 * (Math.random() + 1))
       .toString(16)

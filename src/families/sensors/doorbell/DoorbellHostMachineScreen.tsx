@@ -25,7 +25,6 @@ const byBell = 1
 /** How the host rings, as the page edits it: options by their index, and the spoken text. */
 type Values = Record<OptionKey, number> & { mode: number; content: string; sound: number }
 
-/** Turns a setting that the doorbell has stored into the page’s values. `toSetting` is the reverse. */
 function readValues({ capability, ...setting }: HostSetting): Values {
   const mode = capability === 'message' ? byMessage : byBell
   const [message, ringer] = [toRecord(setting.message), toRecord(setting.ringer)]

@@ -7,10 +7,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { optionLists } from './DoorbellUtils'
 
-/**
- * Chooses the value of one setting of the host, the part of a doorbell that rings in the house. The host plays a bell when
- * it is chosen.
- */
+/** Chooses the value of one of the host's settings. The host plays a bell when it is chosen. */
 export default function DoorbellHostSettingOptionScreen(props: ScreenProps<'DoorbellHostSettingOptionScreen'>) {
   const { navigation, route } = props
   const { key, value, callback, playBell, thing, data, title } = route.params

@@ -2,12 +2,11 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import type { Accessory, SubDevMap } from './protocol'
 
-/** How many buttons and sensors can belong to a doorbell. */
 export const maxAccessories = 16
 
 const translateAll = (keys: readonly TextKey[]) => keys.map((key) => I18n.t(key))
 
-/** The choices for each setting of the host, which rings in the house. The doorbell stores the index of the chosen one. */
+/** The choices for each setting of the host. The doorbell stores the index of the chosen one. */
 export const optionLists = {
   volume: () => translateAll(['DOORBELL_VOLUME_OFF', 'LOW', 'MEDIUM', 'HIGHT']),
   count: () => translateAll(['DOORBELL_ONCE', 'DOORBELL_TWICE', 'DOORBELL_THRICE']),

@@ -21,17 +21,15 @@ export class Pairing extends AddWindow {
     return this.pairingCount || this.addSubDevSuccess
   }
 
-  /** The command that starts or ends the search. */
   protected toParams(isOpen: boolean): Params {
     const state = isOpen ? { addSubDevState: 'on', addDevTime: addWindowLength } : { addSubDevState: 'off' }
     return { ...state, NO_SAVE_DB: true }
   }
-  /** Called before each search: counts from 0 again. */
   protected override onStart(): void {
     runInAction(() => (this.addSubDevSuccess = 0))
     this.protocol?.beginCount()
   }
-  /** Called after each search: keeps the number of found accessories for the page, as the doorbell's state object resets its own. */
+  /** Keeps the number of found accessories for the page, as the doorbell's state object resets its own. */
   protected override onEnd(): void {
     const { pairingCount } = this
     runInAction(() => (this.addSubDevSuccess = pairingCount || this.addSubDevSuccess))

@@ -49,7 +49,6 @@ export class WIFI_DOORBELL_PROTOCOL extends PROTOCOL {
   @action beginCount(): void {
     this.knownKeys = Object.keys(this.subDevMap)
   }
-  /** Ends the count: `pairingCount` is 0 again. */
   @action endCount(): void {
     this.knownKeys = undefined
   }

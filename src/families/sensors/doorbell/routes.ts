@@ -3,7 +3,6 @@ import type { OptionKey } from './DoorbellUtils'
 import type { DoNotDisturbSlot } from './DoNotDisturbTimeUtils'
 import type { Accessory } from './protocol'
 
-/** Params of the pages about one accessory. */
 interface AccessoryParams {
   thing: Thing
   data: Accessory
@@ -15,7 +14,6 @@ declare module '../../../core/module' {
     DoorbellHostMachineScreen: AccessoryParams
     /** Changes the name of an accessory. */
     EditAttachmentNameScreen: AccessoryParams
-    /** Chooses one setting of the host, such as the bell or the volume. */
     DoorbellHostSettingOptionScreen: AccessoryParams & {
       key: OptionKey
       /** The index of the present choice. */
@@ -24,9 +22,7 @@ declare module '../../../core/module' {
       playBell?: { volumeForBell: number }
       callback(index: number | undefined): void
     }
-    /** Lists the times at which the doorbell doesn't ring. */
     DoNotDisturbTimeSlotsScreen: { thing: Thing }
-    /** Adds or edits one of these times. */
     EditDoNotDisturbTimeSlotsScreen: { thing: Thing; type: 'add' | 'edit'; slot?: DoNotDisturbSlot }
     /** Chooses what starts a scene: an accessory, or leaving or coming home. */
     DoorbellOperationScreen: {

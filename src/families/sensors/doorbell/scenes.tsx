@@ -98,7 +98,6 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
     super(props)
     this.disable ||= this.value === undefined
   }
-  /** The choice in words, such as "Front door: Someone rang". */
   override getDesc(): string {
     const { value, device } = this
     if (this.disable || value === undefined) return ''
@@ -109,7 +108,6 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
     if (!one) return I18n.t('DOORBELL_RANG')
     return `${DoorbellUtils.getName(device, one, place)}: ${I18n.t(one.type === 1 ? 'DOORBELL_ALERTED' : 'DOORBELL_RANG')}`
   }
-  /** The choice as the condition of a scene. */
   override getServerStr(): string {
     const { value } = this
     if (this.disable || value === undefined) return ''
@@ -122,7 +120,6 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
     return typeof this.value === 'object' && !this.disable ? { ...this.value } : {}
   }
 
-  /** The list in which the user chooses what starts the scene, or what it does. */
   private renderPicker(type: Props['type'], options: Parameters<DoorbellOperation['renderConditionPicker']>) {
     const [onChange, device, navigation, page] = options
     const submitChoice = (key: string, isChosen: boolean) => {
@@ -157,14 +154,12 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
     return this.renderPicker('task', [onChange, device, navigation, page])
   }
 
-  /** Reads the choice from a stored condition. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const [term] = readTerms(expression)
     if (!term || !['trigger', away].includes(term.key)) return []
     const value = term.key === away ? { [away]: term.value } : String(term.value)
     return [new this({ key: DoorbellOperation.DOORBELL_KEY, value, device, enable: true })]
   }
-  /** Reads the choice from a stored action. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     if (!(away in params)) return []
     const value = { [away]: params[away] }
@@ -173,7 +168,6 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
 }
 
 const operations = { [DoorbellOperation.DOORBELL_KEY]: DoorbellOperation }
-/** The conditions and actions that scenes offer for a doorbell. */
 export const doorbellScenes: SceneTemplate = {
   conditionOperations: operations,
   taskOperations: operations,

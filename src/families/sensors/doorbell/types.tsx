@@ -14,12 +14,11 @@ import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 const getStatus = (thing: Thing) => ({
   getStatusText: () => DoorbellUtils.getListItemDes(stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.subDevMap ?? {}),
 })
-/** The doorbell's row: in device lists, or on the page of its hub (`isDetailPage`). */
+/** `isDetailPage`: the row is on the page of the hub, not in a list of devices. */
 const createRow = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <SwitchRowListItemComponent {...{ thing, navigation, isDetailPage }} {...getStatus(thing)} />
 )
 
-/** Describes the device type 233: a doorbell that other devices, its accessories, belong to. */
 export default deviceType({
   uiid: 233,
   name: 'Doorbell with accessories',

@@ -9,10 +9,8 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { WIFI_MOTION_PROTOCOL } from './protocol'
 
-/** The colour of the dot before a text; none before the sensor's first report. */
 const getDot = (value: unknown) => readNoticed(value) !== undefined && 'calm'
 
-/** The texts for a sensor that has noticed something, and for one that hasn't. */
 type Words = readonly [noticed: TextKey, otherwise: TextKey]
 const movement: Words = ['WIFI_MOTION', 'WIFI_MOTION_NONE']
 const brightness: Words = ['WIFI_MOTION_LIGHT', 'WIFI_MOTION_LIGHT_NONE']

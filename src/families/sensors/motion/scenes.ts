@@ -8,14 +8,12 @@ const key = 'motion'
 
 /** Starts a scene on movement, while the sensor is armed. */
 class WifiMotionOperation extends stateCondition<number>('SENSOR_MOVEMENT', [[1, 'WIFI_MOTION_MOVE_AROUND']]) {
-  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return this.disable ? '' : `update.params.${key}==1&&update.params.defense==1`
   }
   override getDesc(): string {
     return this.disable ? '' : I18n.t('WIFI_MOTION_MOVE_AROUND')
   }
-  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const isMeant = readTerms(expression).some((term) => term.key === key && Number(term.value) === 1)
     return isMeant ? [new this({ key, value: 1, device, enable: true })] : []

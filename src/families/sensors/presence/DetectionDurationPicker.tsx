@@ -12,7 +12,7 @@ interface Props {
   /** Called only when the user turns a wheel. */
   onChange(seconds: number): void
 }
-/** Lets the user choose how long after the last movement a sensor reports a person: wheels for hours, minutes and seconds. */
+/** Chooses how long after the last movement a sensor still reports a person. */
 export function DetectionDurationPicker({ value, onChange }: Props) {
   const [rows, setRows] = useState<Rows>(() => toRows(value))
   const latest = useRef(rows)

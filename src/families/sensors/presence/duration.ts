@@ -16,7 +16,6 @@ export function toRows(duration: number): Rows {
   const rest = time % 60
   return [Math.floor(time / 3600), Math.floor((time % 3600) / 60), time < 60 ? rest - minDuration : rest]
 }
-/** The time that the wheels show, in seconds. */
 export const toSeconds = (rows: Rows): number =>
   isShort(rows) ? rows[secondsWheel] + minDuration : rows[0] * 3600 + rows[1] * 60 + rows[secondsWheel]
 

@@ -15,7 +15,6 @@ interface LayerProps {
   /** The path of an open door, or of a tick. */
   sign: string
 }
-/** The shield with a house on it, in the colours of one state. */
 const Layer = ({ fill, edge, mark, sign }: LayerProps) => (
   <Svg width="100%" height="100%" viewBox="0 0 200 200">
     <Path d={shield} fill={fill} stroke={edge} strokeWidth={5} strokeLinejoin="round" />

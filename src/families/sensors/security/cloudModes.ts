@@ -78,7 +78,6 @@ export function isBehind(hub: Thing, { id }: ModeSensor): boolean {
   return !params['subDevices'] || [...subDevices, ...findSubDevices(hub)].some(({ deviceid }) => deviceid === id)
 }
 
-/** Finds one of the three modes in what the cloud has told; `place` is its index in `tags`. */
 function readMode(hub: Thing, place: number): SecurityMode {
   const tag = tags[place]!
   const { trigger, operation } = toRecord(getScene(hub))
@@ -96,7 +95,6 @@ function readMode(hub: Thing, place: number): SecurityMode {
   }
 }
 
-/** Saves one of the three modes in the cloud. */
 async function writeMode(hub: Thing, place: number, mode: SecurityMode) {
   const tag = tags[place]!
   const { sceneId, trigger, operation } = getScene(hub) ?? {}

@@ -7,7 +7,6 @@ export class ZIGBEE_SECURITY_HUB_PROTOCOL extends HUB_PROTOCOL implements PlaysS
   /** Names of the hub's sounds. Older hubs have a single one and don't report it. */
   @reportedWhole accessor musics: readonly unknown[] | undefined
 
-  /** Whether the user can choose among several sounds. */
   isSupportCustomMusic(): boolean {
     return Boolean(this.musics?.length)
   }

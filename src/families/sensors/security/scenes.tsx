@@ -15,9 +15,8 @@ interface Item {
 
 /** A scene's action that arms or disarms a hub. */
 export class DefenceModeOperation extends SceneOperation<Defence> {
-  /** The key under which scenes store this action. */
   static readonly DEVICE_FEATURE = 'DEVICE_FEATURE'
-  /** All values that the action can have. No page uses them. */
+  /** No page uses it. */
   static readonly ACTION_PARAMS: Params = { DEVICE_FEATURE: { defence: defences } }
 
   get defaultValue(): Defence {
@@ -26,7 +25,6 @@ export class DefenceModeOperation extends SceneOperation<Defence> {
   override getDefaultValue(): Defence {
     return this.defaultValue
   }
-  /** Names the mode that the scene sets. */
   override getDesc(): string {
     return this.disable ? '' : describeDefence(cloudGuard, this.device, this.value.defence)
   }
@@ -37,7 +35,6 @@ export class DefenceModeOperation extends SceneOperation<Defence> {
     this.value = chosen?.alarmInfo ?? this.defaultValue
     onChange?.(this.key, this.value, this.disable)
   }
-  /** The choice of the mode, for the editor of scenes. */
   override renderTaskPicker(onChange?: OnChangeOperation) {
     return (
       <ModeChoice

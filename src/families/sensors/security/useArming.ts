@@ -4,7 +4,6 @@ import type { Guard } from './guard'
 
 /** A press that waits for its answer: what it does, and the index of the mode. */
 type Wish = `${'arm' | 'disarm'} ${number}`
-/** The index of the mode. */
 const placeOf = (wish: Wish): number => Number(wish.split(' ')[1])
 
 /** Arms and disarms a hub. Each press is sent at once, even before the answer to the last, as a siren may be sounding. */
@@ -18,7 +17,6 @@ export function useArming(guard: Guard, thing: Thing) {
   return {
     /** The index of the armed mode. */
     armed,
-    /** Arms or disarms the mode with this index. */
     turn: setArmed,
     /** The index of the mode whose press has no answer yet. */
     asked: asked && placeOf(asked),

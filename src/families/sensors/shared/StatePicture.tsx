@@ -22,7 +22,6 @@ const Canvas = ({ children }: { children: ReactNode }) => (
     {children}
   </Svg>
 )
-/** SVG attributes for a line without filling. */
 const createStroke = (color: string, width = 6) =>
   ({ fill: 'none', stroke: color, strokeWidth: width, strokeLinecap: 'round', strokeLinejoin: 'round' }) as const
 

@@ -9,7 +9,7 @@ import { SensorPage } from '../shared/SensorPage'
 import { ZIGBEE_SCENE_SWITCH_PROTOCAL } from './protocol'
 import { getStatus, getTrigTime } from './readState'
 
-/** The sensor's latest records for its page. Reads twelve at once, as many are only about battery and signal and aren't shown. */
+/** Reads twelve records at once, as many are only about battery and signal and aren't shown. */
 class LastReports extends ZigbeePagingUtil {
   override PAGE_SIZE = 12
 }

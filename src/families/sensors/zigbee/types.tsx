@@ -51,7 +51,6 @@ const buttonType = (uiid: number, name: string, size = 1): TemplateRow =>
 const motion = { page: 'MotionSensorDetailScreen', sensor: 'motion', icon: MotionPicture } as const
 const door = { page: 'DoorSensorDetailScreen', sensor: 'lock', icon: DoorSensorPicture } as const
 
-/** The types of Zigbee sensors and buttons. */
 export default [
   sensorType({
     uiid: 2026,

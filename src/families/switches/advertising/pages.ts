@@ -23,7 +23,6 @@ export const AdvertisingSwitchScreen = channelDetail({
   cycleLast: true,
   onPress: toggleAndCheckBluetooth,
 })
-/** The page of a switch with several channels that also receives Bluetooth advertisements. */
 export const AdvertisingChannelsScreen = multipleChannelDetail({ routes })
 /** The page of a hub with its own switch. The hub receives Bluetooth advertisements when it isn't connected. */
 export const SwitchAndHubScreen = channelDetail({ onPress: toggleAndCheckBluetooth, routes })

@@ -49,7 +49,6 @@ const learning = [
   }),
 ]
 
-/** The device types whose switches send or receive Bluetooth advertisements. */
 export default [
   ...learning,
   switchType({

@@ -13,11 +13,9 @@ export class AMMETER_PROTOTOL extends hubState(MULTIPLE_CHANNEL_PROTOCOL) {
   get isScanning(): boolean {
     return this.scanState === scanning
   }
-  /** The command that makes the meter search for others that can connect to it. */
   getAddSubDevicesParams(): Params {
     return { add_sub_devices: scanning }
   }
-  /** The path of that command on the local network. */
   getAddSubDevicesApi(): string {
     return mdnsPath.LAN_CONTROL_ADD_SUB_DEVICES
   }

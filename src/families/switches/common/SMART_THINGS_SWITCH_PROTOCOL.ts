@@ -32,7 +32,6 @@ export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, 
   toggle(isOn: boolean): Params {
     return isOn ? this.turnOff() : this.turnOn()
   }
-  /** The state that a paired watch shows. */
   updateToWatch(): Params {
     return { switch: this.SWITCH }
   }

@@ -73,5 +73,4 @@ const zigbee = [
   switchType({ uiid: 4256, name: 'Zigbee switch, 4 channels', size: 4, ...several }),
 ]
 
-/** The device types of everyday switches and sockets: with Wi-Fi, with a SIM card, of a partner, and behind a hub. */
 export default [...common, gsm, smartThings, ...zigbee]

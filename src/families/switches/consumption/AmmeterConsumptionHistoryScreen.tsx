@@ -29,5 +29,4 @@ const AmmeterConsumptionHistoryScreen = observer(function AmmeterConsumptionHist
     </Page>
   )
 })
-/** The page above, or a notice while the meter's state can't be read. */
 export default readableScreen(countsConsumption, AmmeterConsumptionHistoryScreen)

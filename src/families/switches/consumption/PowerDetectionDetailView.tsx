@@ -20,7 +20,6 @@ async function askDailyConsumption(thing: Thing): Promise<number[]> {
   return readHistory(h186DaysKwhData, histories.h186Days)
 }
 
-/** What the meter measures now, and today's consumption. */
 const Readings = observer(function Readings({ thing }: { thing: Thing }) {
   const rate = useRate(thing)
   const { dayKwh } = oneMeterOf(thing) ?? {}

@@ -19,7 +19,6 @@ declare module '../../../core/module' {
   }
 }
 
-/** The consumption of a relay: that of one channel, or that of its motor. */
 const PowerStatisticsMainScreen = observer(function PowerStatisticsMainScreen({
   navigation,
   route,

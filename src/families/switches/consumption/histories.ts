@@ -71,7 +71,6 @@ export function toDays(hours: readonly number[], now: Date): KwhHourRecord[][] {
 
 export const sumHours = (hours: readonly KwhHourRecord[] = []): number =>
   roundKwh(hours.reduce((sum, { value }) => sum + value, 0))
-/** Adds up the hours of each day, and groups the days by month. */
 export const monthsOfDays = (days: readonly KwhHourRecord[][], now: Date): MonthHistoryRecord[] =>
   toMonths(days.map(sumHours), now)
 

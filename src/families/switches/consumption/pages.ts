@@ -10,6 +10,5 @@ export const consumptionPages = {
   AmmeterPowerStatisticsMainScreen: () => import('./AmmeterPowerStatisticsMainScreen'),
   /** All channels of a meter. */
   AmmeterConsumptionHistoryScreen: () => import('./AmmeterConsumptionHistoryScreen'),
-  /** Sets the price of a kWh. */
   RateDetailScreen: () => import('./RateDetailScreen'),
 }

@@ -38,13 +38,12 @@ export type LiveKey = 'power' | 'current' | 'voltage' | 'reactPower' | 'appPower
 export const readLive = (thing: Thing, key: LiveKey): number | undefined =>
   isStateCurrent(thing) ? oneMeterOf(thing)?.[key] : undefined
 
-/** Makes a function that writes a present reading with its unit, for meters that report everything in hundredths. */
+/** For meters that report everything in hundredths. */
 const describeLive = (key: LiveKey, unit: string) => (thing: Thing) =>
   `${writeLiveReading(inWhole(readLive(thing, key)))} ${unit}`
 export const getPowerStr = describeLive('power', 'W')
 export const getCurrentStr = describeLive('current', 'A')
 export const getVoltageStr = describeLive('voltage', 'V')
-/** Makes a function that writes what the device has consumed today or in this month. */
 const describeUse = (key: 'dayKwh' | 'monthKwh') => (thing: Thing) =>
   `${writeConsumption(inWhole(oneMeterOf(thing)?.[key]))} kWh`
 export const getDayKwhStr = describeUse('dayKwh')
@@ -80,10 +79,7 @@ interface Channel {
   outlet?: number
   workMode?: number
 }
-/**
- * Power, current and voltage of one channel at this moment, or the sum of both for a motor. `isWhole` adds reactive and
- * apparent power.
- */
+/** The readings of one channel, or the sum of both for a motor. `isWhole` adds reactive and apparent power. */
 export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
   const counter = isStateCurrent(thing) ? counterOf(thing) : undefined
   const readSum = (name: string) => writeLiveReading(inWhole(counter?.sumMeter(name, outlet, workMode)))

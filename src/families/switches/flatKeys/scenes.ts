@@ -38,13 +38,11 @@ export const flatScenes: SceneTemplate = {
 /** Reads the channel from a key such as `switch_01` or `switches[1].switch`. */
 const readOutlet = (key: string): number => Number(/\d+/.exec(key)?.[0] ?? 0)
 
-/** Starts a scene when a channel is switched. */
 class FlatChannelsCondition extends SelectSwitchesOperation {
   override getServerStr(): string {
     const terms = this.disable ? [] : Object.entries(flatForm.write(this.value))
     return terms.map(([key, isOn]) => `update.params.${key}==${isOn}`).join('&&')
   }
-  /** Reads the channels from a stored condition. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const value = readTerms(expression)
       .filter(({ key }) => key.startsWith('switch'))
@@ -52,7 +50,6 @@ class FlatChannelsCondition extends SelectSwitchesOperation {
     return [new this({ key: 'switches', value, device, enable: value.length > 0 })]
   }
 }
-/** Switches channels. */
 class FlatChannelsTask extends MultiChannelSwitchTask {
   /** Reads the channels from a stored action, which may also have them as a list. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {

@@ -23,22 +23,18 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
   judgeIsSingleDevcie(): boolean {
     return this.switches.length === 1
   }
-  /** The kinds of Matter reports that the device reads: only those about on and off. */
   override get clusters() {
     return clusters
   }
-  /** The params that come from Matter reports, not only from the cloud. */
   override get ownKeys() {
     return ownKeys
   }
   override get endpointCount(): number {
     return this.switches.length || 1
   }
-  /** The device type by the numbers of the Matter standard. */
   get matterType(): number | string {
     return this.params['matterType'] ?? MatterDeviceType.pluginMatterType
   }
-  /** The endpoints that can be switched. */
   getOnOffEndpointInfo(): Endpoint[] {
     return this.endpointList
   }
@@ -50,7 +46,6 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
   getStatus(outlet: number, word: string): Params {
     return { switches: [{ outlet, switch: word }] }
   }
-  /** Turns a Matter report about one endpoint into the params of its channel. */
   override readReport({ endpointValue, matterParams, value }: MatterReport): Params | undefined {
     const outlet = this.endpointList.findIndex((endpoint) => isSameId(endpoint.endpointValue, endpointValue))
     const isOnOff = matterParams.clusterId === MatterClusterIds.ON_OFF_CLUSTER_ID

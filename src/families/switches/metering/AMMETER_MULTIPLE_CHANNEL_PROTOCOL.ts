@@ -28,12 +28,10 @@ export class AMMETER_MULTIPLE_CHANNEL_PROTOCOL extends countsPower(MULTIPLE_CHAN
     extendObservable(this, Object.fromEntries(keys.map((key) => [key, undefined])))
   }
 
-  /** Applies an update, and keeps it whole in `rawParams`. */
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     this.rawParams = params
     super.updateParams(params, source)
   }
-  /** Keeps of a fault report only whether it names a fault. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'faultState') this.faultState = hasFault(value)
     else super.updateParam(key, value, params)

@@ -8,7 +8,6 @@ export class HUB_METERING_PROTOCOL extends measured(NEW_CHANNEL_SWITCH_PROTOCOL)
   getSwitchStatus(index = 0): boolean {
     return this.indexOnSwitches(index + 1)[index]!
   }
-  /** The command that toggles a channel; without `index` the only one of the device. */
   override toggleIndex(index = 0, isOn?: boolean): Params {
     return super.toggleIndex(index, isOn)
   }

@@ -27,7 +27,6 @@ interface Wording {
 /** Starts a scene when a reading passes an amount. The amount is a decimal text. */
 abstract class MeterCondition extends SceneOperation<string> {
   protected abstract readonly wording: Wording
-  /** Whether the reading has to be above or below the amount. */
   powerType: PowerType = 'greaterThan'
 
   /** Turns a condition without an amount off. */
@@ -39,12 +38,10 @@ abstract class MeterCondition extends SceneOperation<string> {
   override getDefaultValue(): string {
     return ''
   }
-  /** The condition as the scene stores it. */
   override getServerStr(): string {
     if (this.disable) return ''
     return `update.params.${this.key}${this.powerType === 'lessThan' ? '<' : '>'}${toStored(this.value)}`
   }
-  /** Asks for the amount, in the editor of scenes. */
   override renderConditionPicker(onChange?: OnChangeOperation) {
     const { title, unit } = this.wording
     const choose = (value: string, powerType: PowerType = 'greaterThan') => {
@@ -83,14 +80,13 @@ abstract class MeterCondition extends SceneOperation<string> {
 /** The power at this moment is above an amount, or below it. */
 export class PowerOperation extends MeterCondition {
   static readonly ACTION_POWER_KEY = 'power'
-  /** The condition's param with a first value. No page uses it, nor those of the classes below. */
+  /** No page uses it, nor those of the classes below. */
   static readonly ACTION_PARAMS: Params = { power: 0 }
   protected readonly wording: Wording = {
     title: 'PROTECTION_SETTINGS_POWER',
     sentence: 'POWER_OPERATION_DESC',
     unit: () => 'W',
   }
-  /** The condition in words, for the scene's page. */
   override getDesc(): string {
     if (this.disable) return ''
     const sentence = this.powerType === 'lessThan' ? 'POWER_LESS_OPERATION_DESC' : 'POWER_OPERATION_DESC'
@@ -99,12 +95,10 @@ export class PowerOperation extends MeterCondition {
   protected override mayBeLess(): boolean {
     return DeviceFunctionCreator.isSupportPowerLess(this.device)
   }
-  /** Takes over the amount of another condition, and whether the power has to be above or below it. */
   override copyValue(other: PowerOperation): void {
     super.copyValue(other)
     this.powerType = other.powerType
   }
-  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     return MeterCondition.read(this, 'power', text, device)
   }
@@ -112,7 +106,6 @@ export class PowerOperation extends MeterCondition {
 
 /** The consumption of a day or a month is above an amount. */
 abstract class ConsumptionCondition extends MeterCondition {
-  /** The condition in words, for the scene's page. */
   override getDesc(): string {
     return this.disable ? '' : I18n.t(this.wording.sentence, { value: writeNumber(this.value) })
   }
@@ -128,11 +121,9 @@ export class TodayPowerConsumptionOperation extends ConsumptionCondition {
     sentence: 'TODAY_POWER_CONSUMPTION_DESC',
     unit: energyUnit,
   }
-  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     return MeterCondition.read(this, 'dayKwh', text, device)
   }
-  /** Creates the condition from plain params. */
   static override createWithObject(this: SceneOperationClass, { dayKwh }: Params, device: Thing): SceneOperation[] {
     const enable = dayKwh === undefined || Number(dayKwh) !== 0
     return [new this({ key: 'dayKwh', value: dayKwh, device, enable })]
@@ -148,11 +139,9 @@ export class MonthPowerConsumptionOperation extends ConsumptionCondition {
     sentence: 'MONTH_POWER_CONSUMPTION_DESC',
     unit: energyUnit,
   }
-  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     return MeterCondition.read(this, 'monthKwh', text, device)
   }
-  /** Creates the condition from plain params. */
   static override createWithObject(this: SceneOperationClass, { monthKwh }: Params, device: Thing): SceneOperation[] {
     const enable = monthKwh !== 0 && monthKwh !== ''
     return [new this({ key: 'monthKwh', value: monthKwh, device, enable })]

@@ -18,7 +18,6 @@ import { uploadRate } from '../consumption/rate'
 import { RealTimePowerComponent } from '../consumption/RealTimePowerComponent'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 
-/** What the switch consumes at this moment. Asks it for fresh values while the page is open. */
 const LiveReadings = observer(function LiveReadings({ thing, navigation }: DetailProps) {
   useLiveReports(thing, navigation, !thing.groupThing)
   const styles = meterStyles.use()
@@ -34,11 +33,9 @@ const LiveReadings = observer(function LiveReadings({ thing, navigation }: Detai
 export const MeteringSwitchScreen = channelDetail({ Bottom: LiveReadings, getFirstEntries: getOneMeterEntries })
 
 const toggleWithToast = async (thing: Thing) => (await toggleAll(thing)) && toast('SUCCED')
-/** The button that turns all channels on or off. */
 const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
   { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void toggleWithToast(thing) },
 ]
-/** The page of a metering switch with several channels behind a hub. */
 const severalBehindHub = multipleChannelDetail({
   Top: LiveReadings,
   getFirstEntries: getOneMeterEntries,

@@ -31,11 +31,9 @@ interface LimitPage extends LimitPlan {
   note?: TextKey
   /** Explains the page in a dialog each time it opens. */
   isExplained?: boolean
-  /** The page on which the user types a limit. */
   input: 'OverloadProtectInputScreen' | 'ZfeM8OverloadInputScreen'
   /** Channels that get the same limits, such as both of a motor. */
   outlets?: readonly number[]
-  /** The note below the limits for power, voltage or current. */
   getNote?(thing: Thing, quantity: Quantity): TextKey | undefined
 }
 interface Props {

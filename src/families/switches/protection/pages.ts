@@ -11,7 +11,6 @@ export const protectionPages = {
   DeviceOverloadProtectScreen: page(loadLimitPages, 'SocketLimitsScreen'),
   /** Relays that drive a motor. */
   M8OverloadDetailScreen: page(loadLimitPages, 'RelayLimitsScreen'),
-  /** Meters with several channels. */
   AmmeterOverloadDetailScreen: page(loadLimitPages, 'AmmeterLimitsScreen'),
   /** Devices that report how high each limit may be. */
   NewProtectionSettingsScreen: page(loadLimitPages, 'ReportedRangeLimitsScreen'),

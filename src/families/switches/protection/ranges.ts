@@ -30,7 +30,7 @@ const readRange = (raw: unknown): Range | undefined => {
   return range.min <= range.max ? range : undefined
 }
 
-/** The values that the user may choose for a limit, in the unit itself. */
+/** The allowed range of a limit, in the unit itself. */
 function getBounds({ productModel, extra, fwVersion, devConfig }: Thing, quantity: Quantity): Bounds {
   const { key, large, meter, other, isByModule } = defaultRanges[quantity]
   // versions are compared as texts, as everywhere
@@ -41,18 +41,18 @@ function getBounds({ productModel, extra, fwVersion, devConfig }: Thing, quantit
   if (isLarge) return large
   return meter && productModel === 'ZFEM8' && extra.model === 'ZGW-Z30-M8' ? meter : other
 }
-/** The values that the user may choose for a limit, as the device's module allows them, in hundredths of the unit. */
+/** The range that the device's module allows, in hundredths of the unit. */
 export function getModuleRange(thing: Thing, key: LimitKey): Range {
   const [min, max] = getBounds(thing, quantityOf(key))
   return { min: toHundredths(min), max: toHundredths(max) }
 }
 
 const thresholds = { AP: 'actPow', V: 'voltage', C: 'current' } as const
-/** The values that the user may choose for a limit, if the device itself reports them. */
+/** The range that the device itself reports. */
 export const getThreshold = ({ protocol }: Thing, key: LimitKey): Range | undefined =>
   readRange(protocol.getReported('threshold')?.[thresholds[quantityOf(key)]])
 
-/** The values that the user may choose for a limit, if the switch has a param of its own for each limit and reports them. */
+/** The range that a switch with a param for each limit reports. */
 export function getFlatRange(thing: Thing, key: LimitKey): Range | undefined {
   const state = stateOf(thing, NEW_CHANNEL_SWITCH_PROTOCOL)
   if (!state?.checkOverloadRange()) return undefined
@@ -66,5 +66,5 @@ const ammeterRanges: Readonly<Record<Quantity, Range>> = {
   V: { min: 10, max: 24_000 },
   C: { min: 10, max: 2000 },
 }
-/** The values that the user may choose for a limit of a meter with several channels. They are always the same. */
+/** The range of a meter with several channels, which is always the same. */
 export const getAmmeterRange = (_thing: Thing, key: LimitKey): Range => ammeterRanges[quantityOf(key)]

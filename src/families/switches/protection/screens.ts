@@ -5,7 +5,6 @@ import { getAmmeterRange, getFlatRange, getModuleRange, getThreshold } from './r
 
 const anyLimit = 'SATISFY_ANY_CONDITION_CLOSE'
 
-/** The limits of a socket for power, voltage and current. It switches off when one is passed. */
 export const SocketLimitsScreen = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyLimit,
@@ -23,7 +22,6 @@ export const RelayLimitsScreen = limitPage({
   input: 'OverloadProtectInputScreen',
   outlets: [0, 1],
 })
-/** The limits of a meter with several switched channels. */
 export const AmmeterLimitsScreen = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyLimit,
@@ -45,7 +43,6 @@ export const ReportedRangeLimitsScreen = limitPage({
       ? 'PROTECTION_SETTING_TIPS'
       : undefined,
 })
-/** The limits of a switch behind a hub. */
 export const HubSwitchLimitsScreen = limitPage({
   title: 'PROTECTION_SETTINGS',
   note: anyLimit,

@@ -77,7 +77,6 @@ function openOutlets({ thing, navigation, mode }: RowsProps): void {
 const getOutlets = (thing: Thing, mode: RadarMode): number[] =>
   [...(radarOf(thing)?.getModeObject(mode).outlets ?? [])].sort((a, b) => a - b)
 
-/** Which channels follow the radar, and for how long they stay on. */
 const SettingRows = observer(function SettingRows({ thing, navigation, mode }: RowsProps) {
   const current = radarOf(thing)?.getModeObject(mode) ?? {}
   const names = getOutlets(thing, mode).map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet))

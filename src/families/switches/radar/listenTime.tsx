@@ -30,7 +30,6 @@ const wheels = {
 }
 const getWheels = ({ tUnit }: Time) => wheels[tUnit === 'm' ? 'm' : 's']
 
-/** Returns the time as a text, such as “5 min”. */
 export const describeListenTime = ({ dTime, tUnit }: Time): string =>
   dTime === undefined ? '--' : writeLength(tUnit === 's' ? dTime : dTime * 60)
 

@@ -1,6 +1,6 @@
 import type { TimeRange } from './protocol'
 
-/** The two periods of the day in which a switch follows its radar, until the user sets others. The second starts disabled: active all day, it would make the first one useless. */
+/** Until the user sets others. The second starts disabled: active all day, it would make the first one useless. */
 export const defaultRanges: readonly TimeRange[] = [1, 0].map((enabled, index) => ({
   index,
   from: '00:00',

@@ -5,7 +5,6 @@ declare module '../../../core/module' {
   interface Routes {
     /** Lists the radar modes of a switch: what it does when a person is near. */
     RadarModeSettingScreen: { thing: Thing }
-    /** The settings of one radar mode. */
     RadarModeDetailScreen: { thing: Thing; mode: RadarMode; title: string }
     /** Sets when a radar mode is active: always, or on some days and hours. */
     RadarEffectiveDetailScreen: {
@@ -15,11 +14,9 @@ declare module '../../../core/module' {
       /** Saves the changed record; the page stays open if this returns false. */
       effectDetailCallBack(record: Effective): unknown
     }
-    /** Chooses the hours of the day at which a radar mode is active. */
     RadarEffectiveTimeRangeScreen: { effIndex: readonly TimeRange[]; callBack(effIndex: TimeRange[]): void }
   }
 }
-/** Pages for what a switch does when its radar notices a person. */
 export const radarPages = {
   RadarModeSettingScreen: () => import('./RadarModeSettingScreen'),
   RadarModeDetailScreen: () => import('./RadarModeDetailScreen'),

@@ -3,7 +3,6 @@ import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SING
 import { switchType, withCycles } from '../switchType'
 import { withRadar } from './protocol'
 
-/** What the types with several channels have in common. */
 const severalChannels = {
   features: withCycles,
   protocol: withRadar(MULTIPLE_CHANNEL_PROTOCOL),

@@ -3,5 +3,4 @@ import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipl
 
 /** The page of a receiver with one channel. As receivers report nothing, it only has buttons. */
 export const OneChannelReceiverScreen = channelDetail({ hasBar: false })
-/** The same page for a receiver with several channels. */
 export const ReceiverChannelsScreen = multipleChannelDetail({ hasBar: () => false })

@@ -15,7 +15,6 @@ export class REMOTE_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   override get advertising(): boolean {
     return true
   }
-  /** The advertisement that toggles a channel. */
   override toggleIndex(index: number): Params {
     const { group, version } = this.params
     const encoder = new BroadProtocols.QJ_BROAD_PROTOCOL()
@@ -25,7 +24,6 @@ export class REMOTE_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     const { data, id } = BroadProtocols.GetSendDataAndID(encoder)
     return { advertiseData: data, companyId: id, isProtocol: true }
   }
-  /** The advertisement that toggles the first channel. */
   override toggle(): Params {
     return this.toggleIndex(0)
   }

@@ -22,7 +22,6 @@ const settings = {
   showOTASetting: false,
 }
 
-/** The device type of receivers with `size` channels. */
 const receiverType = (size: number, type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'list'>) =>
   deviceType({
     ...type,

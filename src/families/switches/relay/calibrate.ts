@@ -14,10 +14,7 @@ const isCalibrated = (thing: Thing): boolean => {
   return Boolean(stateOf(current, BASIC_W6_PROTOCOL)?.calibState ?? stateOf(current, HBKN_M8_PROTOCOL)?.CALIB_STATE)
 }
 
-/**
- * Waits until a motor has learned its end positions, or two minutes have passed, and then calls `onEnd`. Returns a function that
- * stops waiting.
- */
+/** Calls back once a motor has learned its end positions, or after two minutes. Returns what stops the waiting. */
 export function awaitCalibration(thing: Thing, onEnd: (isDone: boolean) => void): () => void {
   const endCalibration = (isDone: boolean) => {
     stopListening()

@@ -8,7 +8,6 @@ declare module '../../../core/module' {
     WorkModeSelectScreen: { thing: Thing }
     /** Shown in place of a relay's page until its owner has chosen this. */
     M8UnSelectWorkModeScreen: { thing: Thing }
-    /** Sets how the wall switch of one channel works. */
     SwitchModeSettingScreen: {
       thing: Thing
       outlet: number

@@ -40,7 +40,6 @@ function isMotorAction(action: Params): boolean {
 
 const { parse } = SwitchAndSliderOperation
 const readMotion = (motorTurn: number) => (motorTurn === opens ? 'open' : 'close')
-/** The timers of a relay that drives a motor. */
 const asMotor = motorTimers({
   first: { motorTurn: opens },
   parse,

@@ -25,7 +25,7 @@ export interface Effects extends Params {
 /** The param that holds the effects for "on" or "off". */
 export type SettingType = 'onEffects' | 'offEffects'
 
-/** The names of the light effects; the switch stores their numbers. */
+/** In the order of the numbers that the switch stores, like the sounds below. */
 export const lightEffects = [
   'W6_EFFECT_NONE',
   'W6_LIGHT_EFFECT_ONE',
@@ -34,7 +34,6 @@ export const lightEffects = [
   'W6_LIGHT_EFFECT_FOUR',
   'W6_LIGHT_EFFECT_FIVE',
 ] as const satisfies readonly TextKey[]
-/** The names of the sounds; the switch stores their numbers. */
 export const soundEffects = [
   'W6_EFFECT_NONE',
   'W6_SOUND_EFFECT_ONE',

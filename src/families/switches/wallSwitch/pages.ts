@@ -6,18 +6,15 @@ declare module '../../../core/module' {
   interface Routes {
     /** Chooses whether a wall switch turns its own channels on and off, or drives a motor. */
     W68TWorkModeSelectScreen: { thing: Thing }
-    /** Chooses the mode of the ambient light. */
     AmbientLightModelSelectScreen: { thing: Thing }
     /** The switch's light, sound and vibration, and its quiet hours. */
     DevicePersonaliseScreen: { thing: Thing }
-    /** Edits the light and sound for "on" or for "off". */
     DevicePersonaliseSettingScreen: { thing: Thing; type: SettingType; title: string }
     /** Chooses the sides on which the status light shines. */
     LightPositionScreen: { effects: Effects; saveCallback(top: number, below: number): void }
   }
 }
 
-/** The settings pages of wall switches: what they control, and their lights. */
 export const wallPages: Module['screens'] = {
   W68TWorkModeSelectScreen: () => import('./W68TWorkModeSelectScreen'),
   AmbientLightModelSelectScreen: () => import('./AmbientLightModelSelectScreen'),

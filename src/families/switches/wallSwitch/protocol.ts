@@ -18,7 +18,6 @@ interface Effects {
   b?: number
   statusLight?: string
 }
-/** The colour of the light in these effects, as CSS writes it. */
 function toColor(effects: unknown): string {
   const { r, g, b, statusLight }: Effects = toRecord(effects)
   return statusLight === 'off' || [r, g, b].some((part) => typeof part !== 'number') ? noColor : `rgb(${r}, ${g}, ${b})`
@@ -26,7 +25,6 @@ function toColor(effects: unknown): string {
 
 /** A touch wall switch with an ambient light. In motor mode it drives a curtain instead of its channels. */
 export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
-  /** Devices that the switch has reported as connected to it. */
   @reportedWhole accessor subDevices: readonly unknown[] = []
   /** "on" while a light shows the state of the network. */
   @reported accessor sledOnline = 'on'
@@ -36,14 +34,12 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   @reported accessor lightSwitch = 'off'
   /** 1 if the switch vibrates when it is touched. */
   @reportedNumber accessor shock: number | undefined
-  /** Whether the switch keeps the quiet hours of `doNotDisturbTime`. */
   @reported accessor doNotDisturb: unknown = undefined
   @reportedRecord() accessor doNotDisturbTime: Unread | undefined
   /** The light behind the keys whose channels are on; `offEffects` is that behind the others. */
   @reportedRecord() accessor onEffects: Unread | undefined
   @reportedRecord() accessor offEffects: Unread | undefined
   @reported accessor timeZone: unknown = undefined
-  /** Whether the motor turns the other way round. */
   @reported accessor motorReversal: unknown = undefined
   /** True once the motor is calibrated. */
   @reported accessor calibState: unknown = undefined
@@ -54,21 +50,18 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   /** 2 is the motor mode. */
   @reportedNumber accessor workMode: number | undefined
 
-  /** The colour of the keys whose channels are on; `turnOffColor` is that of the others. */
   get turnOnColor(): string {
     return toColor(this.onEffects)
   }
   get turnOffColor(): string {
     return toColor(this.offEffects)
   }
-  /** The path on the local network that switches the ambient light. */
   getLanControlLightSwitchApi(): string {
     return mdnsPath.LAN_CONTROL_LIGHT_SWITCH
   }
   isMotorMode(): boolean {
     return Number(this.workMode) === asMotor
   }
-  /** Whether the channels switch devices or drive a motor. */
   override get work(): Work {
     return this.isMotorMode() ? 'motor' : 'switches'
   }

@@ -24,7 +24,7 @@ import { W6MultiChannelOperationComponent } from './W6MultiChannelOperationCompo
 
 /** The channels in a scene. None needs to be chosen, as there are other actions. */
 export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
-  /** All values that the action can have. No page uses them, nor those of the classes below. */
+  /** No page uses it, nor those of the classes below. */
   static override readonly ACTION_PARAMS: Params = {
     switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off', 'flip'] }],
   }
@@ -32,11 +32,9 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
   override getDefaultValue(): Channel[] {
     return []
   }
-  /** Whether the switch drives a motor, so that no channel can be switched by itself. */
   private get isMotor(): boolean {
     return stateOf(this.device, BASIC_W6_PROTOCOL)?.isMotorMode() ?? false
   }
-  /** Whether the action leaves the channels as they are. */
   private get isIdle(): boolean {
     return this.disable || !this.value.length || this.isMotor
   }
@@ -46,7 +44,6 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
   override getDesc(): string {
     return this.isIdle ? '' : describeChannels(this.device, this.value)
   }
-  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.isIdle ? {} : super.getServerParams()
   }
@@ -110,7 +107,6 @@ export class AmbientLightOpeartion extends ChoiceOperation<string> {
   override renderTaskPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)
   }
-  /** Takes the choice for the light back when the user chooses a sound. */
   override onChangeOperation(key: string, _value?: unknown, disabled?: boolean): void {
     if (key === 'soundAction' && !disabled) this.switchOff()
   }
@@ -154,18 +150,15 @@ export class SlideCondition extends ChoiceOperation<number> {
   override getDesc(): string {
     return this.disable || !this.gesture ? '' : I18n.t(this.gesture)
   }
-  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return !this.disable && this.gesture ? `update.params.slide==${this.value}` : ''
   }
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return this.renderPicker((key, value) => onChange?.(`${key}.disable`, value))
   }
-  /** Takes the swipe back when the user chooses a condition for the motor. */
   override onChangeOperation(key: string): void {
     if (motorKeys.includes(key)) this.switchOff()
   }
-  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     const term = readTerms(text).find(({ key }) => key.includes('slide'))
     return [new this({ key: 'slide', value: toNumber(term?.value), device })]

@@ -4,7 +4,6 @@ import type { Params } from '../../../things/templates/template'
 
 interface SwitchAction {
   switches?: Channel[]
-  /** The ambient light: "on", "off" or "stay". */
   lightSwitch?: string
 }
 interface MotorAction {
@@ -37,7 +36,6 @@ export const W6SwitchTimerOperation = {
         ...(changesLight(this) && { lightSwitch: this.lightSwitch }),
       }
     },
-    /** Whether the timer changes anything. */
     valid: (action: SwitchAction): boolean =>
       Boolean(action.switches?.length) && (action.switches!.some(isChanged) || changesLight(action)),
   }),
@@ -49,14 +47,12 @@ export const W6MotorModeOperation = {
     lightSwitch: lightSwitch as string | undefined,
     percentageControl: percentageControl as number | undefined,
     getSwitchValue,
-    /** The action as the timer stores it: without what stays as it is. */
     toTimerDo(this: MotorAction, { percentageControl: position }: MotorAction): Params {
       return {
         ...(changesLight(this) && { lightSwitch: this.lightSwitch }),
         ...(isPosition(position) && { percentageControl: position }),
       }
     },
-    /** Whether the timer changes anything. */
     valid: (action: MotorAction): boolean => isPosition(action.percentageControl) || changesLight(action),
   }),
 }

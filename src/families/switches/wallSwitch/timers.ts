@@ -32,7 +32,6 @@ function toOtherEnd(thing: Thing): Params {
   const place = wallSwitchDrive.place!.read!(thing)
   return place === undefined ? {} : { percentageControl: place > 0 ? 0 : 100 }
 }
-/** What a timer does, for its editor: it switches channels and light or, in motor mode, moves the curtain. */
 const operation = (action: Params | undefined, thing: Thing) =>
   isMotor(thing)
     ? W6MotorModeOperation.parse(complete(thing, action ?? toOtherEnd(thing)))
@@ -52,7 +51,6 @@ function cycleOperation(action: Params | undefined, thing: Thing) {
   return MultiOutletCycleTimerOperation.parse(one, names.length, lightOutlet, names)
 }
 
-/** What a timer does with the ambient light; empty if it leaves that as it is. */
 export const describeLight = ({ lightSwitch }: Params): string =>
   lightSwitch === 'on' || lightSwitch === 'off' ? sayPart(I18n.t('W6_AMBIENT_LIGHT'), describeWord(lightSwitch)) : ''
 function describeMotor(action: Params, space: string): string {

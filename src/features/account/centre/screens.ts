@@ -7,7 +7,6 @@ declare module '../../../core/module' {
   interface Routes {
     /** The tab "Me": the account, help and further pages. */
     UserCenterScreen: undefined
-    /** All settings of the account, and of the app on this phone. */
     UserCenterSettingScreen: undefined
     /** The account's e-mail address and phone number, and the button that deletes the account. */
     UserCenterOrvaneAccountScreen: { goBackRouteName?: string } | undefined
@@ -37,7 +36,6 @@ declare module '../../../core/module' {
     UserCenterVerifyCodeScreen: CodeOrder
     /** Deletes the account. */
     UserCenterLogoutAccountScreen: undefined
-    /** Asks for a new pattern that unlocks the app. */
     UserCenterPatternLockScreen: undefined
     /** Turns the pattern lock on and off, and leads to another pattern. */
     ChangeGestureAndSwitchScreen: undefined
@@ -45,7 +43,6 @@ declare module '../../../core/module' {
     checkGestureScreen: { turnsOff: boolean }
     UserCenterSelectLanguageScreen: undefined
     UserCenterDarkModeScreen: undefined
-    /** Subscribes to news by e-mail, or ends that. */
     UserCenterEmailNewsScreen: undefined
     /** Features that are still being tried out. `NFCSwitch`: NFC tags are among them. */
     UserCenterLabScreen: { NFCSwitch: boolean } | undefined
@@ -53,14 +50,11 @@ declare module '../../../core/module' {
     PerfectUserInfoIntroduceScreen: undefined
     PerfectUserInfoInputScreen: undefined
     PerfectUserInfoVerifyCodeScreen: CodeOrder & { title: string }
-    /** The app's version and terms. */
     UserCenterAboutScreen: undefined
-    /** Lists the ways to get help. */
     UserCenterOrvaneSupportScreen: undefined
   }
 }
 
-/** The pages of the account tab: settings, account, security, language and the like. */
 export const centreScreens: Module['screens'] = {
   UserCenterScreen: () => import('./tab/UserCenterScreen'),
   UserCenterSettingScreen: () => import('./settings/UserCenterSettingScreen'),

@@ -9,7 +9,7 @@ import { EdmBannerStore } from './lab/EdmBannerStore'
 import { LabRecordManager } from './lab/LabRecordManager'
 import { PatternLockGate } from './lock/PatternLockGate'
 
-/** Does what follows a sign-in for a user who is still signed in since the last run. Waits until the pattern lock is open. */
+/** Does what follows a sign-in for a user who is still signed in, once the pattern lock is open. */
 async function welcomeSignedIn(): Promise<void> {
   const { at, apikey } = currentUserStore
   if (!at) return
@@ -27,7 +27,6 @@ export function startCentre(): () => void {
 }
 
 const forgetBanner = () => EdmBannerStore.clear()
-/** What the account centre deletes when the user signs out. */
 export const centreAdds: Module['adds'] = {
   signOut: [
     { name: 'e-mail banner', logout: forgetBanner, clear: forgetBanner },

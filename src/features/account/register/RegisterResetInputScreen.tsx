@@ -53,7 +53,6 @@ const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ na
   )
 })
 
-/** The page with its own header, which lets the background show through. */
 export default Object.assign(RegisterResetInputScreen, {
   navigationOptions: () => QXHeader.QXNavigationHeaderWithoutRightComponent({ headerTransparent: true }),
 })

@@ -45,7 +45,6 @@ const RegisterResetSelectCountryScreen = observer(function RegisterResetSelectCo
   )
 })
 
-/** The page with its own header, which lets the background show through. */
 export default Object.assign(RegisterResetSelectCountryScreen, {
   navigationOptions: () => QXHeader.QXNavigationHeaderWithoutRightComponent({ headerTransparent: true }),
 })

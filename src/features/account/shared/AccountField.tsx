@@ -21,7 +21,6 @@ interface Props {
   onSubmitEditing?(): void
 }
 
-/** The field for the e-mail address or phone number of an account. */
 export const AccountField = ({ way, leftIcon = UserRound, onChangeText, ...input }: Props) => (
   <Field
     leftIcon={leftIcon}

@@ -27,7 +27,6 @@ function useKeyboardRoom() {
   return { isTight: room.width === width && room.height < room.tallest * 0.8, onLayout }
 }
 
-/** Whether the keyboard is open. */
 const TypingContext = createContext(false)
 /** Hides its content while the keyboard is open. */
 export const Aside = ({ children }: { children: ReactNode }) => (useContext(TypingContext) ? null : children)

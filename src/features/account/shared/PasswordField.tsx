@@ -10,7 +10,6 @@ interface Props {
   onSubmitEditing?(): void
 }
 
-/** Where the user types a password, with a button that makes it visible. */
 export const PasswordField = ({ name, ...input }: Props) => (
   <Field
     secureTextEntry

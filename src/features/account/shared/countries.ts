@@ -22,7 +22,6 @@ const simplify = (text: string) =>
     .replace(/[\u0300-\u036f\u064b-\u0655]/g, '')
     .toLowerCase()
 
-/** The cloud region that keeps the accounts of this country. */
 const getRegion = ({ id, countryCode }: Country): string =>
   localeStore.storageRegionMap[countryCode] ??
   Object.keys(countriesByRegion).find((region) => countriesByRegion[region]!.split(' ').includes(id)) ??

@@ -27,5 +27,4 @@ export function createOnce() {
     }
   }
 }
-/** A function that `createOnce` has made. */
 export type Once = ReturnType<typeof createOnce>

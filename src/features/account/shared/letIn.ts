@@ -11,7 +11,6 @@ interface Way {
   send(): Promise<Result<SignInReply>>
   /** Stores the user and turns the app to the region of the account. */
   takeUser(reply: SignInReply): Promise<unknown>
-  /** Tells the user why the cloud has refused. */
   refuse(reply: Result): void
 }
 

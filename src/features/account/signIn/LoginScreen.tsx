@@ -62,7 +62,6 @@ function isReadyToSend(account: string, password: string): boolean {
   return !isOffline() && isValid && passes(accountRules.address(name))
 }
 
-/** The page for signing in with a password or a code, or as a guest. */
 const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'LoginScreen'>) {
   const { region, countryCode } = localeStore.locale
   const isChina = region === 'cn'
@@ -156,7 +155,6 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
   )
 })
 
-/** `navigationOptions` gives the page its header, with a link to the help. */
 export default Object.assign(LoginScreen, {
   navigationOptions: ({ navigation }: ScreenProps<'LoginScreen'>) =>
     QXHeader.QXOnlyRightTextHeader({

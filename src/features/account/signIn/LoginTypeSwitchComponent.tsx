@@ -18,7 +18,6 @@ interface Props {
   onPressDefault(): void
 }
 
-/** A button for one way to sign in. */
 function WayButton({ Icon, name, onPress }: { Icon: typeof KeyRound; name: TextKey; onPress(): void }) {
   const styles = switchStyles.use()
   const { textColor } = getThemeColor(useQXColorScheme())

@@ -6,7 +6,6 @@ declare module '../../../core/module' {
   }
 }
 
-/** The page on which the user signs in. */
 export const signInScreens: Module['screens'] = {
   LoginScreen: () => import('./LoginScreen'),
 }

@@ -13,7 +13,6 @@ interface Common {
 export interface IconParams extends Common {
   /** The channel that gets the picture; without it the whole device does. */
   outlet?: number | string
-  /** The present picture. */
   deviceIconType?: number | string
   /** Called once the cloud has stored the choice. */
   setValue(iconType: number | string, outlet?: number | string): void

@@ -10,11 +10,9 @@ import type { Params } from '../../../things/templates/template'
 import type { TimeLineRecord } from '../../../ui/lists/QXRecordTimeLine'
 import { describeDelay } from './delay'
 
-/** Asks the cloud for a page of the countdowns that users have set. */
 const getHistoryMethod = ({ deviceid, pageSize, fromTimeStamp }: HistoryPage) =>
   ThirdPartyDeviceApi.getDelaySettingRecord({ deviceid, num: pageSize, from: fromTimeStamp })
 
-/** Loads these countdowns page by page, and describes each as an entry of the time line. */
 class DelayPagingUtil extends PagingUtil<Params> {
   override createResultItem(record: Params): TimeLineRecord {
     const outlet = toNumber(record['outlet'])

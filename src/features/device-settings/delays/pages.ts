@@ -14,14 +14,12 @@ declare module '../../../core/module' {
       /** Gets 1 for on and 0 for off. */
       saveFunc?(action: 0 | 1): void
     }
-    /** Lists the device's countdowns. */
     BLEDelaySettingRecordScreen: { thing: Thing }
   }
 }
 
 const loadCountdownScreen = () => import('./BleSettingDelayScreen')
 
-/** Pages for the countdowns of devices that don't report their state. */
 export const delayPages: Module['screens'] = {
   BleSettingDelayScreen: loadCountdownScreen,
   BleSettingDelayOperateScreen: loadCountdownScreen,

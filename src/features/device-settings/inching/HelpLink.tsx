@@ -6,7 +6,6 @@ import { I18n } from '../../../core/texts/I18n'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 
-/** Loads the questions and answers, and opens them, or a page that says that there are none. */
 async function openHelp(navigation: ScreenNavigation): Promise<void> {
   const reading = CMSManager.getData({ type: 'FAQ' }, { waitingForRequest: true })
   if (!(await LoadingUtil.during(reading)) || !navigation.isFocused()) return

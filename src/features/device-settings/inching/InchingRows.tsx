@@ -8,7 +8,6 @@ interface TimeProps {
   navigation: ScreenNavigation
   time: number
   outlet?: number
-  /** Offers times of an hour and more. */
   supportHour?: boolean
   onChange(time: number): void
 }

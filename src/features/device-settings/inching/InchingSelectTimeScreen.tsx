@@ -34,7 +34,7 @@ function createWheels({ defaultTime, secondStep = 0.5, supportHour }: Params) {
   }
 }
 
-/** Picks the time after which a device switches back by itself ("inching"), to half a second. Hands it back in milliseconds. */
+/** Picks the inching time, to half a second, and hands it back in milliseconds. */
 export default function InchingSelectTimeScreen({ navigation, route }: ScreenProps<'InchingSelectTimeScreen'>) {
   const { params } = route
   const styles = pageStyles.use()

@@ -23,7 +23,6 @@ export interface Inching {
 
 const createPulse = (outlet: number): Pulse => ({ outlet, pulse: 'off', width: 1000 })
 
-/** Reads the inching setting of a device with one channel. */
 export function readInching({ protocol, params }: Thing): Inching {
   const {
     pulse = 'off',
@@ -35,7 +34,6 @@ export function readInching({ protocol, params }: Thing): Inching {
   }
   return { ...rest, pulse, pulseWidth: toNumber(pulseWidth, 500) }
 }
-/** Reads the inching settings of a device with several channels. */
 export const readPulses = ({ protocol }: Thing): Pulse[] =>
   readEntries(protocol.getInchingData?.()['pulses'] ?? protocol.pulses)
 

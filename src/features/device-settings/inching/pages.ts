@@ -12,13 +12,10 @@ export interface InchingParams {
 
 declare module '../../../core/module' {
   interface Routes {
-    /** Sets inching for a device with one channel … */
     SingleInchingScreen: InchingParams
-    /** … or for each of several channels. */
     MultiInchingScreen: InchingParams
     /** Another name of `MultiInchingScreen`. */
     MultiInchingOpenScreen: InchingParams
-    /** Chooses the time after which the device switches back. */
     InchingSelectTimeScreen: {
       title: string
       /** In milliseconds, as is the answer. */
@@ -35,7 +32,6 @@ declare module '../../../core/module' {
 
 const loadSeveralChannelsScreen = () => import('./MultiInchingScreen')
 
-/** Pages for inching. */
 export const inchingPages: Module['screens'] = {
   SingleInchingScreen: () => import('./SingleInchingScreen'),
   MultiInchingScreen: loadSeveralChannelsScreen,

@@ -50,7 +50,6 @@ const supportsInching = (thing: Thing): boolean =>
     ? DeviceFunctionCreator.isSupportPulse(thing) && !lacksInching(thing)
     : !DeviceFunctionCreator.checkLock(thing) && FirmWareFunctionConfig.getDeviceInching(thing.deviceid)
 
-/** Whether the device's settings have the row for inching. */
 const hasInching = (thing: Thing): boolean =>
   !thing.groupThing &&
   supportsInching(thing) &&
@@ -82,7 +81,6 @@ const InchingRow = observer(function InchingRow({ name, thing, navigation }: Set
   )
 })
 
-/** The row in a device's settings that opens the page for inching. */
 export const inchingRows: readonly SettingItem[] = [
   { section: 'device', label: 'INCHING_SETTING', when: hasInching, Row: InchingRow },
 ]

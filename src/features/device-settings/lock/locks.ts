@@ -72,7 +72,6 @@ const findTimers = ({ timerData }: Thing, outlets: Outlets): DeviceTimer[] =>
 const getLockedOutlets = (thing: Thing): Outlets => (isLocked(thing) ? getChannels(thing) : getLockedChannels(thing))
 /** Timers of locked channels. They could turn on a second one. */
 export const findLeftTimers = (thing: Thing): DeviceTimer[] => findTimers(thing, getLockedOutlets(thing))
-/** Deletes the timers that `findLeftTimers` finds. */
 export const deleteLeftTimers = (thing: Thing): Promise<boolean> =>
   thing.timerData.clearTimersByOutlets(getLockedOutlets(thing))
 /** Asks whether to turn on the lock, which deletes the timers of its channels. */

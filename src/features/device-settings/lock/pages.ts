@@ -11,7 +11,6 @@ declare module '../../../core/module' {
   }
 }
 
-/** The pages of the lock by which only one of several channels can be on. */
 export const lockPages: Module['screens'] = {
   DeviceInnerLockScreen: () => import('./DeviceInnerLockScreen'),
   DeviceInnerLockListScreen: () => import('./DeviceInnerLockListScreen'),

@@ -19,7 +19,6 @@ function isOffered(thing: Thing): boolean {
   return hasPage && isLockable(thing) && !isRefused && FirmWareFunctionConfig.getDeviceInnerLock(deviceid)
 }
 
-/** The row in a device's settings that opens the page on which its channels are locked. */
 export const lockRow: SettingItem = {
   section: 'device',
   label: 'SELF_LOCK_TITLE',

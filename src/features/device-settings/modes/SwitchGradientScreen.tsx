@@ -23,7 +23,6 @@ const readFades = ({ protocol }: Thing): Fades => ({
   slowlyLit: toNumber(protocol.getReported('slowlyLit')),
   slowlyDimmed: toNumber(protocol.getReported('slowlyDimmed')),
 })
-/** The stored setting for both times. */
 const fadesOf = (thing: Thing) =>
   paramsOf(thing, ['slowlyLit', 'slowlyDimmed'], readFades, (next) => ({ ...next }), {
     send: (now, params) => sendSetting(now, params, { ...quietOptions, byQueue: true }),

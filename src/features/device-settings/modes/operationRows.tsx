@@ -17,7 +17,6 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
 import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 
-/** Creates the check that shows a row only for devices whose protocol has this operation. */
 const hasOperation = (operation: keyof HasOwnSettings) => (thing: Thing) => Boolean(thing.protocol[operation])
 
 /** Whether the device's page has "All on" or "All off". Scene switches, motors, fans with a lamp and plug-ins don't. */
@@ -48,7 +47,6 @@ export async function startPairingMode(thing: Thing): Promise<void> {
   await sendSetting(thing, step1, quietOptions)
   if (step2) setTimeout(() => void sendSetting(toCurrent(thing), step2, quietOptions), pause)
 }
-/** Asks the user, then puts the device into pairing mode. */
 const PairingModeRow = ({ name, thing }: SettingRowProps) => {
   const askAndStart = async () => {
     const title = I18n.t('SET_PAIRING_MODE')

@@ -9,14 +9,12 @@ declare module '../../../core/module' {
     TriggerChooseModeScreen: { thing: Thing }
     /** Sets whether the wired switch only reports presses, without switching the relay. */
     DetachRelayScreen: { thing: Thing }
-    /** Turns the device's indicator lamp on or off. */
     BtnPilotLampScreen: { thing: Thing }
     /** Sets how long a light takes to fade in and out. */
     SwitchGradientScreen: { thing: Thing }
   }
 }
 
-/** Settings pages for how a device's buttons, relays and small lights work, by route. */
 export const modePages: Module['screens'] = {
   TriggerModeScreen: () => import('./TriggerModeScreen'),
   TriggerChooseModeScreen: () => import('./TriggerChooseModeScreen'),

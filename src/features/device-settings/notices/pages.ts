@@ -7,5 +7,4 @@ declare module '../../../core/module' {
   }
 }
 
-/** The page on which the user chooses which notices a device sends. */
 export const noticePages: Module['screens'] = { PushNotificationScreen: () => import('./PushNotificationScreen') }

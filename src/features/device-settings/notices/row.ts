@@ -19,7 +19,6 @@ function hasOwnNotices({ uiid, template: { settingTemplate } }: Thing): boolean 
 const canNotify = (thing: Thing): boolean =>
   hasFeature(thing, FUNCTION_TYPE.PUSH_NOTIFY) || FirmWareFunctionConfig.getDevicePushNotify(thing.deviceid)
 
-/** The settings' row that leads to the device's notices. */
 export const noticeRow: SettingItem = {
   section: 'device',
   label: 'PUSH_NOTIFICATION',

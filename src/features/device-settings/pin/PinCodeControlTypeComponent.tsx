@@ -22,7 +22,6 @@ export function getControlType({ params }: Thing): ControlType | undefined {
   return type === 'none' || type === 'pinCode' ? type : undefined
 }
 
-/** Sends the choice to the device, with the new PIN if it needs one. Tells the user how that has ended. */
 async function saveControlType(thing: Thing, params: { controlType: ControlType; pinCode?: string }): Promise<void> {
   const { apikey } = currentUserStore
   void LoadingUtil.loading()
@@ -37,7 +36,6 @@ async function saveControlType(thing: Thing, params: { controlType: ControlType;
 
 const isValidPin = (pin: string): boolean => /^\d{4}$/.test(pin)
 
-/** Asks for a new PIN of four digits, and saves it. */
 function askForPin(thing: Thing): void {
   let pinCode = ''
   DialogUtil.createInputDialog({

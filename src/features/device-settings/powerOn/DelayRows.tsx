@@ -17,7 +17,6 @@ interface Props {
 export const DelaySwitchRow = ({ delay, onChange }: Props) => (
   <Row name={I18n.t('DELAY_DO')} on={delay.enableDelay} onToggle={(next) => onChange({ enableDelay: Number(next) })} />
 )
-/** Sets how long the device waits when its power returns. */
 export const DelayTimeRow = ({ navigation, delay, outlet = 0, onChange }: Props) => (
   <Row
     name={I18n.t('DELAY_TIME')}

@@ -51,7 +51,6 @@ export function getChoices({ template }: Thing, abilities: PowerOnAbilities, cur
   return Object.keys(stateNames).filter((startup) => isOffered[startup] || startup === current)
 }
 
-/** Reads after which delay a channel acts when its power returns; a channel without one gets the shortest. */
 export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 'startup'> => ({
   width: record?.width || minDelay,
   enableDelay: Number(Boolean(record?.enableDelay)),
@@ -60,7 +59,6 @@ export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 's
 /** Whether the device stores the state of each channel in a list. */
 const hasList = (thing: Thing): boolean => storesList(thing, 'configure', 'startup')
 
-/** Reads what a device with one channel does when its power returns. */
 export function readPowerOn(thing: Thing): PowerOnState {
   const { params, protocol } = thing
   const first = readChannels(thing).find(({ outlet }) => outlet === 0)

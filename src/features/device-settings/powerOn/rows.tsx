@@ -46,7 +46,6 @@ const PowerOnRow = observer(function PowerOnRow({ name, thing, navigation }: Set
   return <Row name={name} value={label && I18n.t(label)} onPress={open} />
 })
 
-/** The row of a device's settings for what it does when it gets power again. */
 export const powerOnRows: readonly SettingItem[] = [
   { section: 'device', label: 'ENERGIZING_STATE', when: hasPowerOn, Row: PowerOnRow },
 ]

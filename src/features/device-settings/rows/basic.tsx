@@ -36,7 +36,6 @@ const NameRow = observer(function NameRow({ name, thing, navigation }: SettingRo
   return <Row name={name} value={thing.name} onPress={open} {...onlyForOwner(thing)} />
 })
 
-/** Opens the list of a group's devices. */
 const MembersRow = observer(function MembersRow({ name, thing, navigation }: SettingRowProps) {
   const open = () => navigation.push('GroupDeviceManageScreen', { thing })
   return <Row name={name} onPress={open} {...onlyForOwner(thing)} />
@@ -121,7 +120,6 @@ function showsFirmware(thing: Thing): boolean {
   return !thing.groupThing && showVersion && isOwners(thing) && !hiddenOTAComp && showOTASetting !== false
 }
 
-/** The rows of a device's settings that don't depend on its type: name, members, picture, firmware and the like. */
 export const basicRows: readonly SettingItem[] = [
   {
     section: 'basic',

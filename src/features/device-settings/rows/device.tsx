@@ -36,7 +36,7 @@ const security = (name: SecurityRoute): Pick<SettingItem, 'when' | 'Row'> => {
   }
 }
 
-/** The number of LEDs on a strip. Leads to the page that sets it. */
+/** The number of LEDs on a strip. */
 const LampBeadsRow = observer(function LampBeadsRow({ name, thing, navigation }: SettingRowProps) {
   return <Row name={name} value={toText(thing.protocol.icNumber)} onPress={() => _onPressICNumber(navigation, thing)} />
 })
@@ -54,7 +54,6 @@ const HistoryRow = ({ name, thing, navigation }: SettingRowProps) => (
   <Row name={name} onPress={() => openHistory(navigation, thing)} />
 )
 
-/** Settings rows of the section "device" that many device types have, such as the history. */
 export const deviceRows: readonly SettingItem[] = [
   {
     section: 'device',

@@ -34,7 +34,6 @@ const createInfoRow = (
 })
 /** Whether it is a single device, other than a Meari camera. */
 const isOrdinaryDevice = (thing: Thing) => !thing.groupThing && !isMeariCamera(thing)
-/** Whether the user may see the device's maker and model. */
 const showsBrand = ({ showBrand, template }: Thing) => showBrand || template.settingTemplate.showBrand
 /** Creates a row's condition: the device's type has a function that decides it. */
 const isShownByType = (name: 'showUserNameDeviceInfoItem' | 'showPasswordDeviceInfoItem' | 'showIpDeviceInfoItem') =>
@@ -52,7 +51,6 @@ function getSystemVersion(thing: Thing): string {
   return isRooted ? I18n.t('unknow') : `V ${thing.params['sysVersion']}`
 }
 
-/** The rows with facts about a device, such as its id, its firmware and its address. */
 export const infoRows: readonly SettingItem[] = [
   {
     section: 'info',

@@ -44,7 +44,6 @@ async function openWeChat({ deviceid }: Thing): Promise<void> {
 }
 const WeChatRow = ({ name, thing }: SettingRowProps) => <Row name={name} onPress={() => void openWeChat(thing)} />
 
-/** Turns on or off that the app also reaches the device over the local network. */
 const LocalNetworkRow = observer(function LocalNetworkRow({ name, thing }: SettingRowProps) {
   const turn = async (next: boolean) => {
     const own = { [MdnsSwitchUtil.key]: next ? 'on' : 'off' }
@@ -55,14 +54,12 @@ const LocalNetworkRow = observer(function LocalNetworkRow({ name, thing }: Setti
   return <Row name={name} on={MdnsSwitchUtil.mdnsSymbolOpened(thing)} onToggle={turn} />
 })
 
-/** Whether the user can make a group with this device. */
 const isGroupable = (thing: Thing): boolean => {
   const { shortCutSettingForbidden, getCustomGroupAbility } = thing.template.settingTemplate
   const isAble = getCustomGroupAbility ? getCustomGroupAbility(thing) : thing.isSupportGroup
   return !thing.groupThing && !shortCutSettingForbidden && isAble && isOwners(thing)
 }
 
-/** The settings rows of the section "shortCut", such as the device's room and whom it is shared with. */
 export const shortCutRows: readonly SettingItem[] = [
   {
     section: 'shortCut',

@@ -20,7 +20,6 @@ const detail = 'ThirdpartyPlatformCorpusDetailScreen'
 
 /** Whether a voice assistant opens as a web page, because the app has no phrases for it. */
 const isExternal = ({ platform }: Platform): boolean => platform === 'alice'
-/** Whether the app can show the page of this voice assistant. */
 export const canOpen = (platform: Platform): boolean => isExternal(platform) || hasRoute(detail)
 
 /** Loads the content of a voice assistant's page. Returns a function that opens the page. */

@@ -11,7 +11,6 @@ interface Help {
   question?: { title: string; link: string }[]
 }
 
-/** Finds the help page about routers among the content service’s questions. */
 async function loadHelp() {
   const content: { qa?: Help[] } | null = await CMSManager.getData({ type: 'FAQ' })
   return content?.qa?.find((one) => one.questionTypeKey === 'WIFI_BRAND_FAQ' && one.question?.length)?.question?.[0]

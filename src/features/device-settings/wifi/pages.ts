@@ -4,7 +4,6 @@ import type { Thing } from '../../../things/model/Thing'
 
 declare module '../../../core/module' {
   interface Routes {
-    /** Moves a device to the phone's Wi-Fi network. */
     SwitchWIFISettingScreen: { thing: Thing }
     /** Chooses the network for a device that can be reached only over Bluetooth. */
     ChooseBluetoothWIFISettingScreen: { thing: Thing }
@@ -13,7 +12,6 @@ declare module '../../../core/module' {
   }
 }
 
-/** The pages on which the user moves a device to another Wi-Fi network. */
 export const wifiPages: Module['screens'] = {
   SwitchWIFISettingScreen: () => import('./SwitchWIFISettingScreen'),
   ChooseBluetoothWIFISettingScreen: () => import('./ChooseBluetoothWIFISettingScreen'),

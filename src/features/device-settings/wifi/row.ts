@@ -12,7 +12,6 @@ const canMove = (thing: Thing): boolean =>
   Boolean(thing.dynamicDeviceJSON?.['funcsForSetting']?.includes('SwitchWIFI'))
 
 const wifi = { section: 'device', label: 'SWITCH_WIFI' } as const
-/** The row that moves a device to another Wi-Fi. */
 export const wifiRow: SettingItem = {
   ...wifi,
   when: (thing) => !thing.groupThing && !isOnlyNear(thing) && canMove(thing),

@@ -1,7 +1,6 @@
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 
-/** Leads to rarely needed settings of a Zigbee hub. */
 export const zigbeeRow: SettingItem = {
   section: 'device',
   label: 'MORE_SETTINGS',

@@ -20,7 +20,6 @@ const activities = request<{ id: string }, Campaign>({ method: 'GET', path: 'ACT
 const state = request<object, Participation>({ method: 'GET', path: 'THIRDPARTY_ACTIVITY' })
 const reward = request<object, Participation>({ method: 'POST', path: 'THIRDPARTY_ACTIVITY' })
 
-/** Reads the campaign with this id. */
 export const getActivities = (id: string) => send(activities, { id })
 /** Reads whether the user takes part, and the reward. */
 export const thirdpartyActivity = () => send(state, {})

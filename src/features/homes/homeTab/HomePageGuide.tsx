@@ -41,11 +41,9 @@ function Step({
   )
 }
 
-/** The first hint: that the user's homes are chosen at the top of the tab. */
 export const HomePageGuideStepOneComponent = (props: StepProps) => (
   <Step {...props} title={I18n.t('HOME_GUIDE_HOME')} text={I18n.t('HOME_GUIDE_HOME_TEXT')} button={I18n.t('NEXT')} />
 )
-/** The second and last hint: that devices can be shown room by room. */
 export const HomePageGuideStepTwoComponent = (props: StepProps) => (
   <Step
     {...props}

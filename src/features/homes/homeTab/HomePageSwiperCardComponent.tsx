@@ -20,7 +20,6 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** The picture of one offer. A press opens the page about it. */
 function Card({ card: { content, url }, navigation }: Props & { card: DirectionalNotice }) {
   const styles = swiperStyles.use()
   const name = I18n.t('HOME_OFFER')

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { wantsLessMotion } from '../../../web/motion'
 import { duration, type MovingProps } from './places'
 
-/** Slides a thing of the home's list into its new place, with the browser's own animations: these cost nothing until they run. */
+/** As `Moving.tsx`, with the browser's own animations: these cost nothing until they run. */
 export function Moving({ id, index, columns, places, style, children }: MovingProps) {
   const view = useRef<View>(null)
   useLayoutEffect(() => {

@@ -60,7 +60,6 @@ const openSortPage = (navigation: ScreenNavigation) =>
     },
   })
 
-/** The actions behind the button with three dots. */
 const getMenuItems = (navigation: ScreenNavigation): DropDownItem[] => {
   const hides = Boolean(homeStore.isHideOfflineThing)
   return [

@@ -16,7 +16,6 @@ import type { DropDownItem } from '../../../ui/lists/createDropDownList'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** The pages that add devices. */
 const pairing = 'FastPairingChooseWifiScreen'
 const introduction = 'FusePairBootPageScreen'
 const scanner = 'ScanQrCodeScreen'

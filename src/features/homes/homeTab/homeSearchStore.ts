@@ -11,7 +11,6 @@ const pageSize = 20
  * open.
  */
 class Store {
-  /** Whether the search is open. */
   @observable accessor showHomeSearchDevice = false
   /** How many pages of results the list shows. */
   @observable accessor pages = 1

@@ -35,10 +35,7 @@ const partners = [
   },
 ] as const
 
-/**
- * Opens the page for a partner's request to link its account: for waiting requests whenever the app comes to the front, for
- * new ones at once. Returns the function that stops this.
- */
+/** Opens partners' requests to link an account: waiting ones when the app comes to the front, new ones at once. */
 export function followPartnerRequests(navigation: ScreenNavigation): () => void {
   const waiting = waitingConsent.take()
   if (waiting) navigation.navigate(waiting.route, waiting.params)

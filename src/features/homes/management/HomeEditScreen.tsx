@@ -20,7 +20,6 @@ import { maxHomeNameLength } from '../../../things/model/names'
 import { deleteHome, leaveHome } from './homeActions'
 import { type Member, removeMember } from './members'
 
-/** Opens the page on which the owner renames the home. */
 function openHomeName(navigation: ScreenNavigation, { id, name: defaultValue }: Home): void {
   const save = async ({ value }: { value: string }) => {
     const name = value.trim()

@@ -54,7 +54,7 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
   const receiver = useReceiver()
   const { fault, countryName: country } = receiver
 
-  /** Whether the end that the user chose for the guest has passed while the page was open. A toast says so. */
+  /** Whether the chosen end has passed while the page was open. A toast says so. */
   const isEndPast = (): boolean => {
     const isPast = expiredAt !== undefined && expiredAt <= now()
     if (isPast) toast('SHARE_END_PAST')

@@ -92,7 +92,6 @@ export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, r
   await showNextHome(home, receiver)
 }
 
-/** Asks, then leaves a home that belongs to another user. */
 export function leaveHome(navigation: ScreenNavigation, home: Home): void {
   const leave = async () => {
     if (!(await sendRemoval(home, () => HomeHttp.httpLeaveHome(home.id)))) return

@@ -8,10 +8,8 @@ import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeHome } from '../../../things/model/homes'
 
-/** A person with whom a home is shared. */
 export type Member = NonNullable<Home['members']>[number]
 
-/** Changes the name under which the owner sees a member of the home. */
 export async function renameMember(familyid: string, apikey: string, comment: string): Promise<boolean> {
   if (!(await ask(() => HomeHttp.httpRenameMember({ familyid, apikey, comment })))) return false
   await changeHome(familyid, ({ members = [] }) => ({
@@ -20,7 +18,6 @@ export async function renameMember(familyid: string, apikey: string, comment: st
   return true
 }
 
-/** Asks the owner, then ends the sharing of the home with a member. True if that is done. */
 export async function removeMember(familyid: string, member: Member): Promise<boolean> {
   const confirmed = await DialogUtil.askWarnDialog({
     title: I18n.t('HOME_ASK_REMOVE', { name: getPersonName(member) }),

@@ -16,7 +16,6 @@ import { chooseHome, mayLeaveHome, moveThing } from '../position/moveThing'
 import { getRooms } from '../../../things/model/homes'
 import { moveChannels } from './roomActions'
 
-/** Shows the room of one channel, and lets the user choose another. */
 const ChannelRow = observer(function ChannelRow({ channel }: { channel: SplitThing }) {
   const row = useRef<View>(null)
   const rooms = [...getRooms(homeStore.currentHome), { id: '', name: I18n.t('ROOM_NO_ROOM') }]

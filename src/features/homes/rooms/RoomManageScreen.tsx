@@ -12,7 +12,6 @@ import { getRooms } from '../../../things/model/homes'
 import { addRoom, sortRooms } from './roomActions'
 import { _readTmpHomeThingList, getThingsIn } from './roomThings'
 
-/** The page on which a home's owner adds, sorts and edits its rooms. */
 export default ownersScreen<'RoomManageScreen'>(function RoomManageScreen({ navigation, home }) {
   const rooms = getRooms(home)
   useEffect(() => {

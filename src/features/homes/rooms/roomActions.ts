@@ -69,7 +69,6 @@ function isTaken(fault: Fault, homeId: string, name: string, except?: string): b
   return isOther
 }
 
-/** Opens the page on which the user names a new room, and creates it. */
 export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): void {
   const save = async ({ value, fault }: { value: string; fault: Fault }) => {
     if (isTaken(fault, familyid, value) || !(await createRoom(familyid, value))) return
@@ -83,7 +82,6 @@ export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): v
   })
 }
 
-/** Opens the page on which the user renames a room. */
 export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room): void {
   const { id } = room
   const save = async (entered: { value: string; fault: Fault }) => {
@@ -103,7 +101,6 @@ export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room)
   })
 }
 
-/** Asks the user, then deletes the room and closes its page. */
 export async function deleteRoom(navigation: ScreenNavigation, home: Home, { id, name }: Room): Promise<void> {
   const confirmed = await askToDelete({ title: I18n.t('HOME_ASK_DELETE', { name }), desc: I18n.t('ROOM_DELETE_TIP') })
   if (!confirmed || !(await ask(() => deleteOrGone(() => HomeHttp.httpDeleteRoom(id))))) return

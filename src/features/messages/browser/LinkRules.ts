@@ -1,4 +1,3 @@
-/** The first page, and where the links on it open. */
 interface Options {
   uri: string
   /** All links open in the app. */
@@ -58,7 +57,6 @@ export class LinkRules {
     return mayLeave(address) ? 'leave' : 'ignore'
   }
 
-  /** Whether a link opens inside the app; otherwise the phone's browser opens it. */
   private opensInApp(address: string, source: string): boolean {
     const { alwaysOpenWebview, asksFirstLoad } = this.options
     this.noteOpenInApp(address)

@@ -93,7 +93,6 @@ function ShareSheet({ onPick }: { onPick(key?: ShareWay): void }) {
   )
 }
 
-/** Shares a page in the way that the user has chosen. A toast says if that fails. */
 async function shareBy(key: ShareWay, page: Page): Promise<void> {
   countShare(key.toUpperCase())
   try {

@@ -19,7 +19,6 @@ export interface MessageFailure {
   msg: string
   isTold?: boolean
 }
-/** Ends a step with a `MessageFailure`. */
 const fail = (msg: string, isTold = false): never => {
   throw { msg, isTold } satisfies MessageFailure
 }
@@ -30,19 +29,16 @@ function failWithoutDevice(deviceid: string): never {
 
 /** The steps of a press on a message. Each fails with a `msg` that names the device or the home, or with the cloud's reply. */
 export const MessageDetailUtil = {
-  /** Reads the device that a message is about from the cloud. */
   async fetchMessageDevice(deviceid: string): Promise<ServerItem> {
     const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ id: deviceid }] })
     const [item] = thingList
     return item && deviceItemTypes.includes(item.itemType) ? item : failWithoutDevice(deviceid)
   },
-  /** Finds the home of the device that a message is about. */
   async fetchMessageDeviceHomeId(deviceid: string): Promise<string> {
     const { itemData } = await MessageDetailUtil.fetchMessageDevice(deviceid)
     return itemData['family']?.familyid ?? fail(`no home of ${deviceid}`)
   },
 
-  /** Opens the home that a message is about, unless it is open already. */
   async switchToMessageHome({ id }: { id: string }): Promise<void> {
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
     if (id === homeStore.currentHome.id) return

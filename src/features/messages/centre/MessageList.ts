@@ -100,11 +100,9 @@ export class MessageList extends Pager<Message, Message> {
     this.viewedAt = 0
   }
 
-  /** The time from which the next page of older messages is requested. */
   override getFromTimeStamp({ ts }: Message, current: number): number {
     return Math.min(Number(ts) || current, current)
   }
-  /** Asks the cloud for the newest messages before this time. */
   protected override request(from: number): Promise<Result> {
     return MessageApi.getMessageList(this.mainType, this.PAGE_SIZE, from)
   }
@@ -112,7 +110,7 @@ export class MessageList extends Pager<Message, Message> {
   noteSeenUntil(time: number): void {
     runInAction(() => (this.lastMessageTime = Math.max(time, this.lastMessageTime ?? 0)))
   }
-  /** The messages in the cloud's answer. Also notes when the user last looked at them. */
+  /** Also notes when the user last looked at the messages. */
   protected override getPage(data?: { messageList?: unknown; viewedAt?: unknown }): unknown {
     this.viewedAt = toNumber(data?.viewedAt)
     const list = data?.messageList

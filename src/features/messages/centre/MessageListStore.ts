@@ -5,7 +5,6 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { type MainType, MainTypes } from './message'
 import { MessageList } from './MessageList'
 
-/** The key under which the phone stores the times of the newest messages that the user has seen. */
 const getKey = (): string => `MESSAGE_LAST_TIME_${currentUserStore.apikey}`
 
 /** The user's messages, and which lists have something new. */
@@ -31,7 +30,6 @@ class MessageListStore {
     runInAction(() => (this.lists[mainType].lastMessageTime = time))
     await DataStorageUtils.update(getKey(), { [mainType]: time })
   }
-  /** Sets whether a list has something new. */
   async changeRedPointState(flag: boolean, mainType: MainType): Promise<void> {
     runInAction(() => (this.lists[mainType].isMarked = flag))
   }
@@ -52,7 +50,6 @@ class MessageListStore {
     const done = await Promise.all(lists.map((list) => list.refresh()))
     return lists.find((_, place) => !done[place])
   }
-  /** Empties all lists, after the user has deleted the messages. */
   async clearMessageList(): Promise<void> {
     for (const list of Object.values(this.lists)) list.empty()
   }

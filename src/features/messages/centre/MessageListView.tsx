@@ -16,7 +16,6 @@ import { getPress } from './pressMessage'
 import { useMessageList } from './useMessageList'
 import { useSeen } from './useSeen'
 
-/** Groups messages by their day. */
 export const listToSections = (messages: readonly Message[]): Day<Message>[] => groupByDay(messages, ({ ts }) => ts)
 
 /** The style of a message's card: without gaps or corners, as the messages of a day form one card. */

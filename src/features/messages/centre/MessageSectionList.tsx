@@ -11,7 +11,6 @@ import type { Message } from './message'
 export const ShowFootTypes = { INIT: 0, NO_MORE: 1, LOADING: 2 } as const
 export type ShowFootType = (typeof ShowFootTypes)[keyof typeof ShowFootTypes]
 
-/** Shown in place of the list while there are no messages. */
 export const MessageEmptyView = ({ wrapStyle }: { wrapStyle?: StyleProp<ViewStyle> }) => (
   <EmptyState drawing="noMessages" title={I18n.t('MESSAGE_CENTER_NO_MESSAGE')} style={wrapStyle} />
 )

@@ -35,7 +35,6 @@ export const ActionTypes = {
 } as const
 export type ActionType = (typeof ActionTypes)[keyof typeof ActionTypes]
 
-/** The pictures that a message can have in the list. */
 export const IconTypes = {
   DEVICE: 'deviceIcon',
   SCENE: 'sceneIcon',

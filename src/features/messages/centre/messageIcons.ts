@@ -32,7 +32,6 @@ const defaultIcons: Record<MessageType, IconType> = {
   [MessageTypes.SCENE_MSG_EXECUTE]: IconTypes.SCENE,
 }
 
-/** The picture for a type of icon; by default an arrow. */
 export const getIconSource = (type: IconType = IconTypes.RIGHT_ARROW): Picture =>
   lookUp(icons, type) ?? icons.systemIcon
 

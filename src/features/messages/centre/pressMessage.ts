@@ -30,10 +30,8 @@ const openShared: Press = {
   do: (itemParams, navigation) =>
     navigation.navigate('SharedDeviceListScreen', { itemParams, theme: getQXColorScheme() }),
 }
-/** Opens the home with this id, as the message belongs there. */
 const switchTo = (id: string): Promise<void> => MessageDetailUtil.switchToMessageHome({ id })
 
-/** What a press on a message does, by the action that the message names. */
 const presses: Record<ActionType, Press> = {
   deviceDetail: {
     needs: 'deviceid',

@@ -14,7 +14,6 @@ async function askAndDeleteMessages(): Promise<void> {
   if (reply) await messageListStore.clearMessageList()
 }
 
-/** The button that deletes all of the user's messages. */
 export const CleanMessageListComponent = () => (
   <DangerButton name={I18n.t('MESSAGE_CENTER_CLEAR_ALL_MESSAGE')} onPress={() => void askAndDeleteMessages()} />
 )

@@ -41,7 +41,6 @@ export const toViews = ({ userList, commentList }: Conversation): CommentView[] 
   }))
 
 const playerRoute = 'VideoPlayerScreen'
-/** Opens a link or a file in another app. */
 const openOutside = (url: string): void => void openURL(url).catch(() => toast('FEEDBACK_NO_APP'))
 
 const getFileName = (url: string): string => decode(/[?&]name=([^&#]*)/.exec(url)?.[1]?.replaceAll('+', ' ') ?? '')

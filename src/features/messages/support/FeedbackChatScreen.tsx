@@ -131,7 +131,6 @@ const Foot = observer(function Foot({ ticket, reload, routeKey, navigation }: Fo
   )
 })
 
-/** The page of one request: its state, its comments, and the buttons to reply or end it. */
 const Chat = observer(function Chat({ navigation, route }: ScreenProps<'FeedbackChatScreen'>) {
   const { item } = route.params
   const ticket = tickets.find(item.id) ?? item

@@ -87,7 +87,6 @@ const topicPlans: readonly TopicPlan[] = [
 
 const getSubOptions = ({ subOptions = [] }: FeedbackOption): FeedbackOption[] => subOptions
 
-/** The topics of requests to the support desk, from which the user chooses before writing one. */
 export const FeedbackOptionUtil = {
   /** All topics in the app's current language. */
   getOptionList: (): { optionList: FeedbackOption[] } => ({

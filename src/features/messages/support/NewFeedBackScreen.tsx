@@ -27,7 +27,6 @@ import { WordsBox } from './WordsBox'
 
 /** Topics for users who aren't signed in; all others are about devices. */
 const signedOutTopics = ['account_accessibility', 'feature_request/suggestion']
-/** The topics that this user can choose from. */
 const getOptionList = (): FeedbackOption[] =>
   FeedbackOptionUtil.getOptionList().optionList.filter(
     ({ key, hiddenInFeedBack }) => !hiddenInFeedBack && (currentUserStore.at || signedOutTopics.includes(key)),

@@ -15,7 +15,6 @@ export interface FeedbackAttachment {
   /** Bytes. */
   fileSize: number
 }
-/** How many files the user can send with one message to the support desk. */
 export const maxAttachments = 2
 /** How large all files of one message may be together. */
 export const maxTotalBytes = 15_728_640

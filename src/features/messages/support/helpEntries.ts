@@ -9,7 +9,6 @@ const loaded = observable.box<typeof tickets>(undefined, { deep: false })
 /** The user's requests to the support desk; undefined until a page has loaded them. */
 export const findTickets = (): typeof tickets | undefined => loaded.get()
 
-/** Loads these requests again, and before that the part of the app that stores them. */
 async function refreshTickets(): Promise<void> {
   const part = await import('./tickets')
   runInAction(() => loaded.set(part.tickets))

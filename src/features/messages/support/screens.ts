@@ -4,7 +4,6 @@ import type { FeedbackTicket } from './tickets'
 
 type Id = string | number
 
-/** The device that a support request is about. */
 export interface FeedbackDevice {
   name: string
   serverThing: { deviceid: string; uiid: number; fwVersion: string }
@@ -19,21 +18,16 @@ declare module '../../../core/module' {
     NewFeedBackScreen: { requestId?: Id; isPair?: boolean; device?: FeedbackDevice } | undefined
     /** Another name of `NewFeedBackScreen`, while a device is being added. */
     NewFeedBackPairScreen: Routes['NewFeedBackScreen']
-    /** Chooses the device that a request is about. */
     FeedbackDeviceListScreen: { submitSelectedDevice(device: FeedbackDevice): void }
-    /** Another name of `FeedbackDeviceListScreen`, while a device is being added. */
     FeedbackPairDeviceListScreen: Routes['FeedbackDeviceListScreen']
     /** The form at the end of the topics, with the topic that was chosen. */
     FeedBackScreen: { selectTypes: readonly FeedbackOption[] }
-    /** Lists the user's requests. */
     FeedbackHistoryScreen: undefined
-    /** A request, with the answers of the support desk. */
     FeedbackChatScreen: { item: FeedbackTicket; initialPage?: number }
     /** The form of a reply to the support desk. `routeKey`: the page of the request that the reply belongs to. */
     FeedbackContinueScreen: { requestId: Id; routeKey?: string }
     /** Says that the support desk has the request. "Done" closes the route with this key and all above it. */
     FeedbackSubmitSuccessScreen: { routeKey?: string } | undefined
-    /** Shows pictures one by one in the whole page. */
     ImageViewerScreen: { images: readonly string[]; defaultIndex?: number; title?: string }
   }
 }
@@ -41,7 +35,6 @@ declare module '../../../core/module' {
 const loadForm = () => import('./NewFeedBackScreen')
 const loadDeviceList = () => import('./FeedbackDeviceListScreen')
 
-/** The pages of support requests: the form, the list of earlier ones and their conversations. */
 export const supportScreens: Module['screens'] = {
   NewFeedBackScreen: loadForm,
   NewFeedBackPairScreen: loadForm,

@@ -32,7 +32,6 @@ const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
 /** The number by which pages could find the task that adds a device; none looks for this one. */
 const taskKind = 118
 const isBluetoothOn = () => scanAccess.isOn
-/** The failure of a device that couldn't join a Wi-Fi. */
 const createJoinFailure = () => ({ entry: BLUE_TOOTH_PAIR.DeviceConnectWifiFail, deviceType })
 
 /** The networks among which the user chooses, for a device that couldn't join the home Wi-Fi. */
@@ -74,7 +73,6 @@ export class BlePairingProgress extends PairProgress {
     this.startProgress()
   }
 
-  /** Begins to search for devices. */
   startProgress(): void {
     runningSearches.add(this)
     this.stopListening = onNativeEvent('EVENT_GET_BLE_ARR', this._getBleList)
@@ -90,7 +88,6 @@ export class BlePairingProgress extends PairProgress {
       if (!scanAccess.isOn && runningSearches.has(this)) this.stopWaiting = when(isBluetoothOn, () => this.search())
     })
   }
-  /** Ends the search, and stops adding a device. */
   clearTask = (): void => {
     runningSearches.delete(this)
     this.stopListening?.()
@@ -113,7 +110,7 @@ export class BlePairingProgress extends PairProgress {
     }
   }
 
-  /** Adds a device, or tries again. Ends the attempt that is still running for another one. */
+  /** Also ends the attempt that is still running for another device. */
   pair = (device: FoundDevice): void => {
     const { mac = '', bleName: name = '' } = device
     this.run?.close()

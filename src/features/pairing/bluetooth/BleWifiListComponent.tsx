@@ -58,7 +58,6 @@ function Password({ search, network, onBack }: PasswordProps) {
   )
 }
 
-/** What the sheet shows: the networks and, once one is chosen, the question for its password. */
 const Content = observer(function Content({ search }: { search: BlePairingProgress }) {
   const styles = sheetStyles.use()
   const [network, setNetwork] = useState<WifiEntry>()

@@ -5,7 +5,6 @@ import { Bluetooth, BluetoothOff, MapPin, type Search } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 
-/** The row for each missing permission or setting. */
 const rows: Record<ScanNeed, { icon: typeof Search; name: TextKey; text: TextKey }> = {
   bluetooth: { icon: Bluetooth, name: 'NEED_BLUETOOTH', text: 'PAIR_NEED_BLE_PERMISSION_TO_SCAN' },
   location: { icon: MapPin, name: 'AUTH_PERMISSION_OF_LOCATION', text: 'AUTH_PERMISSION_OF_LOCATION_TEXT' },

@@ -19,7 +19,6 @@ import { getError, judgeRegistration, rememberName } from '../run/registration'
 
 const { BLUE_TOOTH_STEP: steps, QX_BLUE_PAIR_TYPE: makersBleType } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR: errors } = PairErrorCode.getErrorCode()
-/** The name of Bluetooth devices in failures and in the pair log. */
 export const deviceType = 'BLE_DEVICE'
 /** Creates the `failure` of a step. */
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })

@@ -22,7 +22,7 @@ interface Way {
   text: TextKey
 }
 const { IOT_PAIR, P2P_PAIR } = PAIR_TYPE
-/** The ways to add a camera of the app's own maker. */
+/** For cameras of the app's own maker. */
 const ownWays: readonly Way[] = [
   {
     pairType: IOT_PAIR.VOICE,
@@ -43,7 +43,6 @@ const ownWays: readonly Way[] = [
     text: 'CAMERA_BY_CODE_TEXT',
   },
 ]
-/** The ways to add a partner's camera. */
 const partnerWays: readonly Way[] = [
   {
     pairType: P2P_PAIR.WIFI,
@@ -89,9 +88,6 @@ const createTypesPage = (ways: readonly Way[], Camera: Picture) =>
       </Page>
     )
   }
-/** The page for cameras of the app's own maker. */
 export const OwnCameraTypes = createTypesPage(ownWays, CameraPicture)
-/** The page for a partner's cameras. */
 export const PartnerCameraTypes = createTypesPage(partnerWays, OutdoorCameraPicture)
-/** The page for a partner's doorbells. */
 export const DoorBellTypes = createTypesPage(partnerWays, DoorbellPicture)

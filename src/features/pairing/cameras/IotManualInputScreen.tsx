@@ -34,7 +34,6 @@ const { connect } = createCameraSteps({
   rows: { link: 0, identity: 1, register: 2, finish: 3 },
   deviceType,
 })
-/** How a camera is added here: the steps that the user sees, the time limit, and how it begins and ends. */
 const plan: RunPlan = {
   tag: 'IotManualInputScreen ',
   rows: ['PAIR_ROW_CAMERA', 'PAIR_ROW_READ', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],
@@ -76,7 +75,7 @@ function useNearbyCameras(onFailure: () => void): [readonly Found[], () => Promi
   return [cameras, searchAgain]
 }
 
-/** Returns the running attempt to add a camera, and the function that begins one. After a failure the page keeps what was typed. */
+/** The running attempt to add a camera, and what begins one. After a failure the page keeps what was typed. */
 function useRuns({ navigation, route }: Props): [PairRun | undefined, (did: string) => void] {
   const [run, setRun] = useState<PairRun>()
   useEffect(() => () => void run?.close(), [run])

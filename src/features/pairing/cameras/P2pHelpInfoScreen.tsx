@@ -23,7 +23,6 @@ const sections: readonly (readonly [title: TextKey, ...items: TextKey[]])[] = [
   ['P2P_RESET_DEVICE_INFO', 'P2P_RESET_DEVICE_TIPS'],
 ]
 
-/** A dot that shines or blinks like the camera's light. */
 function Light({ color, period }: (typeof lights)[number]) {
   const shine = useRef(new Animated.Value(1)).current
   useEffect(() => {

@@ -17,7 +17,6 @@ const { QR_CODE_STEP } = QrCodePairStepFactory
 const { IOT_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'IOT_DEVICE'
 
-/** The step that waits until the camera has read the code and reported to the cloud. */
 const waitForCamera: RunStep<PairedByCode | undefined> = {
   step: QR_CODE_STEP.WAIT_FOR_CAMERA,
   failure: () => ({ entry: IOT_QR_CODE_PAIR.IOTCameraRegisterDeviceToServerFail, deviceType }),
@@ -45,7 +44,6 @@ export const createKeyStep = (
     return waitForCamera
   },
 })
-/** The plan for adding the camera. `show` gets the key for the QR code. */
 function createPlan(show: (key: string) => void): RunPlan {
   const factory = new QrCodePairStepFactory()
   const timeOut = { entry: IOT_QR_CODE_PAIR.IOTCameraConnectTimeout, deviceType }

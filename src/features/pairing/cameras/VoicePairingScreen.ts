@@ -12,10 +12,7 @@ const [found, event] = ['IOT_VOICE', 'SONIC_PAIR'] as const
 /** A user who leaves the page within these seconds is counted as one without a device. */
 const shortVisit = 10
 
-/**
- * Connects to the camera once it has reported itself. The later steps, such as adding it to the account, follow from
- * this.
- */
+/** Connects to the camera once it has reported itself. The later steps follow from this. */
 const { connect } = createCameraSteps({
   errors: VOICE_PAIR,
   addType: 1,

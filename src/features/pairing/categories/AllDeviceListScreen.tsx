@@ -9,7 +9,6 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getCategories, openCategory } from './categories'
 
-/** The page with all kinds of devices that can be added. */
 export default function AllDeviceListScreen({ navigation }: ScreenProps<'AllDeviceListScreen'>) {
   const styles = gridStyles.use()
   return (

@@ -85,7 +85,6 @@ const categories: readonly Category[] = [
   },
   { itemType: 'doorBell', name: 'CATEGORY_DOORBELLS', picture: DoorbellPicture, route: 'DoorBellSelectTypeScreen' },
 ]
-/** The kinds of devices that the user can add; those whose page this app lacks are left out. */
 export const getCategories = (): Category[] => categories.filter(({ route }) => hasRoute(route))
 
 /** Opens the page that explains how to prepare the device. */

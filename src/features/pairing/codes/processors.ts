@@ -28,7 +28,7 @@ const openingPause = 250
 /** Milliseconds for asking the cloud about a device. */
 const lookUpTimeout = 20_000
 
-/** Joins a printed code that is broken into lines. */
+/** Printed codes may be broken into lines. */
 const joinLines = (text: string): string => text.replace(' ', '').replace('\r', '').replace('\n', '')
 /** The device id in a scanned code. */
 export const getCodeDeviceId = (text: string): string | undefined => joinLines(text).split('id=')[1]
@@ -51,7 +51,6 @@ export async function introduce(text: string, navigation: ScreenNavigation): Pro
 export function addGsmDevice(text: string, navigation: ScreenNavigation): void {
   if (!needsAccount(navigation)) addByCode(text, navigation, GSM, 'GSM')
 }
-/** Adds a Wi-Fi device by its code. */
 export const addWifiDevice = (text: string, navigation: ScreenNavigation): void =>
   addByCode(text, navigation, WIFI, 'WIFI')
 

@@ -30,7 +30,7 @@ const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')
 const isWifiDeviceUrl = (text: string) => text.includes('/add-wifi-device')
 /** Whether the code belongs to a device that can be added over its own network. */
 export const getIsSoftApDevice = (text: string): boolean => text.includes('/add-ap-device')
-/** Removes blanks and hyphens from a Matter code: it is printed in groups of digits, and users type it like that. */
+/** Matter codes are printed in groups of digits, and typed like that. */
 export function joinGroups(text: string): string {
   const plain = toLatinFigures(text)
   return /^[\d -]+$/.test(plain) ? plain.replace(/\D/g, '') : text
@@ -45,7 +45,6 @@ const later =
   async (text, navigation) =>
     (await import('./processors'))[name](text, navigation)
 
-/** The codes that this folder reads: those of new devices, and the link to the introduction. */
 export const ownScanTypes: readonly ScanType[] = [
   { place: 2, match: isIntroduction, processor: later('introduce') },
   { place: 3, match: isGsmDeviceUrl, processor: later('addGsmDevice') },

@@ -39,7 +39,6 @@ export class HotspotList {
 
   constructor(private readonly log: (record: object) => void) {}
 
-  /** Starts looking for devices' networks. */
   start = (): void => {
     if (this.isScanning) return
     runInAction(() => (this.isScanning = true))

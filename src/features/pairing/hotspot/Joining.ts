@@ -22,7 +22,6 @@ export class Joining {
     else this.end()
     return hasJoined
   }
-  /** Notes that no network is being joined any more. */
   private forget(): void {
     this.factory = undefined
     runInAction(() => (this.ssid = ''))

@@ -33,9 +33,7 @@ const kindNames: Record<number, string> = {
 }
 const getEventId = ({ pairType }: PairInfo): string => events[pairType] ?? ''
 
-/** What all pages of this file have in common. */
 const common = { deviceType: 'AP_DEVICE', getEventId, hints: 'hotspot' } satisfies Partial<RunPlan>
-/** The failure when the page's countdown has ended. */
 const timeOut = { entry: AP_PAIR.ApPairTimeout, deviceType: 'AP_DEVICE' }
 
 // The phone looks for the device's network and joins it by itself

@@ -45,7 +45,6 @@ export class ApPairingProgress extends PairProgress {
     )
     this.list.start()
   }
-  /** Ends the search, and stops adding the present device. */
   clearTask = (): void => {
     this.stopReading?.()
     this.removeListener()
@@ -53,7 +52,6 @@ export class ApPairingProgress extends PairProgress {
     this.run?.quit()
   }
 
-  /** Reports the device that has opened this network to the page, once. */
   private readonly onHotspot = ({ ssid, rssi, uiid }: Hotspot): void => {
     if (this.reported.has(ssid)) return
     this.reported.add(ssid)
@@ -77,6 +75,5 @@ export class ApPairingProgress extends PairProgress {
     )
     this.run.start()
   }
-  /** Adds a device that the user has picked, or tries again. */
   pair = (found: FoundDevice): void => this.connectVelmoAuto(found)
 }

@@ -85,16 +85,13 @@ export class FoundDevices {
   private lateTimer?: ReturnType<typeof setTimeout>
 
   constructor(
-    /** The page's name in the pairing log. */
     private readonly tag: string,
     private readonly wifi: HomeWifi,
   ) {}
 
-  /** The listed devices, with the names and pictures of their products. */
   @computed get devices(): readonly FoundDevice[] {
     return this.records.filter(isOnOffer).map(products.complete)
   }
-  /** Whether a device has this status. */
   has = (status: FoundStatus): boolean => this.records.some((device) => device.status === status)
   /** All devices that are in the account, even if they couldn't join the home Wi-Fi. */
   getAdded = (): FoundDevice[] =>

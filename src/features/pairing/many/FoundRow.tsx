@@ -24,7 +24,6 @@ const statusTexts: Record<FoundStatus, TextKey> = {
 const justTryAgain: readonly FailureKind[] = ['silent', 'late', 'notFound', 'unheard', 'refused', 'unregistered']
 const icons = { init: Plus, reslove: Check, reject: RotateCw }
 
-/** What the row says below the name: how far the device is, or why it couldn't be added. */
 function getStatusText({ status = 'pending', failure, isAtHome, isRegistered }: FoundDevice): TextKey {
   if (isRegistered && status === 'reject') return 'FOUND_ADDED_SILENT'
   if (isAtHome && status === 'init') return 'BLUETOOTH_AT_HOME'

@@ -69,7 +69,6 @@ export class MulEspPairingProgress extends PairProgress {
     this.running.clear()
     void this.attempt(() => MultiMEspTouchManager.stopEspTouch(() => undefined))
   }
-  /** Ends the search, as `PairProgress` asks for. */
   clearTask = (): void => this.stopFoundMulEspTouch()
 
   /** The device at this address gets the home's password: one outside the home's network is ignored. */

@@ -71,7 +71,6 @@ class ManyDevices {
   }
   private getRecords = () => Object.fromEntries(this.deviceInfo)
 
-  /** Describes this kind of pairing for `PairRun`: its time limit, its questions, and what it does. */
   private createPlan(leave: () => void): RunPlan {
     return {
       tag,

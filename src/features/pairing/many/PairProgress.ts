@@ -68,7 +68,6 @@ export abstract class PairProgress {
     if (news.deviceid && !isCamera) void products.ask(news.deviceid)
     this.deviceFoundedOrAddedListener?.(news)
   }
-  /** Begins to search for new devices. */
   abstract startProgress(): void
   /** Ends the search for good, and stops adding devices. */
   abstract clearTask(): void

@@ -18,9 +18,7 @@ interface Props {
   finishedSearch(): void
   /** The title of the list. */
   topAreaLeftText: string
-  /** Beside the title, such as a button that searches again. */
   topAreaRightComp?: ReactNode
-  /** A note above the buttons at the foot of the page. */
   bottomAreaTopText: string
   /** Adds this device, or tries it again. */
   onPressItemRightIcon(device: FoundDevice): void

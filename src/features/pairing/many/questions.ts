@@ -31,11 +31,9 @@ const askWhilePending = (found: FoundDevices, goOn: () => void) =>
 /** Calls `goOn`, which stops all adding. If a device is being added the user is asked first. */
 export const askToStop = (found: FoundDevices, goOn: () => unknown): void =>
   void (found.has('pending') ? askWhilePending(found, goOn) : goOn())
-/** Asks whether to leave the page, which ends the search. */
 export const askToLeave = (found: FoundDevices, leave: () => unknown) =>
   found.has('pending')
     ? askWhilePending(found, leave)
     : askDuringSearch(found, 'QUIT_SEARCH', ['STOP_LOOKING', 'KEEP_LOOKING'], leave)
-/** Asks whether to start the search anew. */
 export const askToSearchAgain = (found: FoundDevices) =>
   askDuringSearch(found, 'SEARCHED_AGAIN_CONFIRM_DIALOG', ['SEARCH_AGAIN', 'CANCEL'], found.start)

@@ -15,7 +15,6 @@ export const quietPlan = (tag: string, begin: (run: PairRun) => unknown): RunPla
   begin,
 })
 
-/** Creates the listener that shows in a device's row whether it was added. */
 export const quietListener = (updateRow: (fields: Partial<FoundDevice>) => void): RunListener => ({
   registered: (deviceid) => updateRow({ deviceid, isRegistered: true }),
   succeeded({ deviceid, defaultName, uiid }) {

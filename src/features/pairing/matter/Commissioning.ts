@@ -71,7 +71,6 @@ interface Listener {
 }
 type NodeInfo = Parameters<typeof MatterSdkBridge.onNOCChainGeneration>[0]
 
-/** An error that ends the run, with the reason that the page shows. */
 class Failure extends Error {
   constructor(
     readonly entry: PairErrorEntry,
@@ -119,9 +118,7 @@ function listen(): void {
  * into the user's home.
  */
 export class Commissioning {
-  /** The texts of the steps that the page lists. */
   static readonly rows = ['CONNECTING_DEVCIE', 'VERIFYING_DEVCIE', 'ADDING_DEVCIE'] as const
-  /** How far each step is. */
   @observableRef accessor rows: readonly RowStatus[] = ['READY', 'READY', 'READY']
   /** The native module is pairing the device. */
   isPairing = false
@@ -166,7 +163,6 @@ export class Commissioning {
     return this.options.isQrCode ? 'qrcode' : 'maunalPairCode'
   }
 
-  /** Adds the device, row by row. The `listener` gets the result. */
   async start(): Promise<void> {
     runs.current = this
     listen()
@@ -399,7 +395,6 @@ export class Commissioning {
 
   // Ends
 
-  /** Ends the run after a failure, and reports the reason to the page. */
   private async fail(entry: PairErrorEntry, kind?: FailureKind): Promise<void> {
     if (this.isOver) return
     this.isOver = true // whatever comes now comes too late

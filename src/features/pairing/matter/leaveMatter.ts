@@ -11,6 +11,5 @@ export function myBackHandle(navigation: ScreenNavigation, { fromHomePage = fals
   else leavePairing(navigation)
   return true
 }
-/** Asks whether to stop adding a Matter device, and goes back then. `stay` is called if the user doesn’t want to stop. */
 export const askToLeave = (navigation: ScreenNavigation, route: MatterRoute, stay?: () => void) =>
   askToQuit(() => void myBackHandle(navigation, route), { ...plainQuit, quitsByCancel: true }, stay)

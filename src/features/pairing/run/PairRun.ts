@@ -215,7 +215,7 @@ export class PairRun {
     else this.ends.add(end)
     return end
   }
-  /** Waits so many ms. Never returns once the run has ended. */
+  /** Never returns once the run has ended. */
   private sleep(time: number): Promise<void> {
     return new Promise((done) => {
       const timer = backgroundTimer.setTimeout(() => {
@@ -264,7 +264,6 @@ export class PairRun {
     this.rows[row] = status
     if (status === 'START') this.currentStep = row
   }
-  /** Adds an entry to the pair log. */
   log(record: object): void {
     if (this.plan.isQuiet) return
     PairBurPointUtils._getFunctionByPairType(this.plan.tag, this.pairType, record)
@@ -299,7 +298,6 @@ export class PairRun {
     task.stopPairTask()
     if (pairManager.getPairTaskByType(kind) === task) pairManager.clearPairTaskByType(kind)
   }
-  /** Whether the task is still part of this run. */
   has = (task: PairTask): boolean => this.tasks.has(task)
 
   /** Does this step, and then those that `judge` returns. */
@@ -390,7 +388,6 @@ export class PairRun {
       }),
     )
   }
-  /** Asks the user whether to stop adding the device, and ends the run if so. */
   askToQuit = (): void => {
     if (!this.isOver) this.ask((stay) => askToQuit(() => this.quit(), this.plan.quit, stay))
   }
@@ -415,7 +412,6 @@ export class PairRun {
     if (this.close()) this.listener.left(true)
   }
 
-  /** Ends the run after a failure. */
   fail(failure: Failure): void {
     if (this.isOver) return
     const { entry, code = entry.CODE, deviceType = this.plan.deviceType } = failure
@@ -427,7 +423,6 @@ export class PairRun {
     const { isRegistered } = this
     this.listener.failed({ ...failure, code, deviceType, ...(isRegistered && { isRegistered }) }, info)
   }
-  /** Ends the run after the device was added. */
   succeed(added: Added): void {
     if (this.isOver) return
     this.endLog(STOP_PAIR_TYPE.PAIR_SUCCESS)

@@ -46,11 +46,9 @@ function getProgress({ isCounting, secondsLeft, seconds, rows, plan }: PairRun):
   return { value: fullRing * part, number: Math.round(100 * part), unit: '%' }
 }
 
-/** The ring that shows how far the adding of a device is. */
 export const Ring = observer(function Ring({ run }: { run: PairRun }) {
   return <ProgressRing {...getProgress(run)} />
 })
-/** A ring that fills, with a number and its unit in the middle. */
 export function ProgressRing({ value, number, unit, isFar }: Progress) {
   const styles = pageStyles.use()
   const ring = useRef<CircleProgressViewHandle>(null)

@@ -55,7 +55,6 @@ export interface CameraAtHome extends CommonWay {
   /** For the statistics. */
   event: readonly [value: string, eventId: string]
 }
-/** How to add a camera, by where the phone reaches it. */
 export type CameraWay = HotspotCamera | CameraAtHome
 
 /** The id of the camera that has opened this Wi-Fi network; empty for all other networks. */

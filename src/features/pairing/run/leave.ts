@@ -31,7 +31,6 @@ export interface FromList {
   /** Route key of that page. */
   key: string
   add(device: Added, place?: { familyid?: string; roomid?: string }): void
-  /** The devices that were added from the list so far. */
   getAdded(): readonly FoundDevice[]
 }
 
@@ -169,7 +168,6 @@ interface NextTry {
   checksPassword?: boolean
   added?: readonly FoundDevice[]
 }
-/** The pages that ask for the home Wi-Fi. */
 const forms = ['ChooseWifiScreen', 'FastPairingChooseWifiScreen']
 /** Ways that don't start with the Wi-Fi form: trying again means going back one page. */
 const withoutWifiForm: readonly number[] = [

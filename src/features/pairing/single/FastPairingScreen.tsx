@@ -25,7 +25,6 @@ const hotspot = createHotspotSteps({
   rows: { join: 0, identity: 1, settings: 2, home: 2, register: 3 },
   home: 'joinThenWait',
 })
-/** The steps for a camera that has opened such a network. */
 const camera = createCameraSteps({
   rows: { link: 0, identity: 1, home: 2, register: 3, finish: 3 },
   waitsForHome: mustJoinByHand,
@@ -71,7 +70,6 @@ function search(run: PairRun): void {
   const apTask = phone.isAndroid ? run.createTask(PAIR_TYPE.AP, new ApPairStepFactory()) : undefined
   const espTask = run.createTask(PAIR_TYPE.ESP, new EspPairStepFactory())
 
-  /** Asks the cloud how the device whose network was found is added, then joins that network. */
   const askHowToAdd = hotspot.askHowToAdd(({ task }) => {
     if (!mustJoinByHand()) return hotspot.join
     joinByHand(run, task, hotspot.readIdentity)

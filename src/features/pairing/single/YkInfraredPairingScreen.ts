@@ -17,7 +17,6 @@ const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 /** The product name of the second model, which the maker's software handles in another way. */
 const secondModel = '小苹果2'
 
-/** The last step: stores the blaster's name in the cloud. */
 const rename: RunStep = {
   step: YKINFRARED_STEP.CHANGE_DEVICE_NAME,
   row: 3,
@@ -34,7 +33,6 @@ const isBlaster =
   ({ macAddress }: PairInfo) =>
   (params: Record<string, unknown>) =>
     params['macAddress'] === macAddress && !params['parentid']
-/** The third step: adds the blaster to the user's account. */
 const register: RunStep<PartnerReply | false> = {
   step: YKINFRARED_STEP.REGISTER_THIRDPARTNER_DEVICE_TO_SERVER,
   row: 2,
@@ -51,7 +49,6 @@ const register: RunStep<PartnerReply | false> = {
     return rename
   },
 }
-/** The second step: registers the blaster with its maker's service. */
 const activate: RunStep = {
   step: YKINFRARED_STEP.ACTIVE_DEVICE_FROM_YKINFRARED,
   row: 1,
@@ -62,7 +59,7 @@ const activate: RunStep = {
     return register
   },
 }
-/** The first step: sends the home Wi-Fi to the blaster, and waits until it answers. */
+/** The first step: sends the home Wi-Fi to the blaster, and waits for it. Then `activate`, `register` and `rename` follow. */
 export const configure: RunStep<{ macAddress: string; productName: string } | undefined> = {
   step: YKINFRARED_STEP.START_YKINFRARED_ESP_TOUCH_TASK,
   row: 0,

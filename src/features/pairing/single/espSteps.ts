@@ -29,7 +29,6 @@ const sendSettings = (registration: Registration): RunStep<{ error?: number } | 
   },
 })
 
-/** Adds the device to the user's account. */
 const register: RunStep<Registration | false> = {
   step: ESP_STEP.REGISTER_DEVICE_TO_SERVER,
   row: 2,

@@ -44,7 +44,6 @@ interface WayProps {
   name: string
   onPress(): void
 }
-/** A button that leads to another way of adding the device. */
 function Way({ icon: Icon, name, onPress }: WayProps) {
   const styles = formStyles.use()
   return (

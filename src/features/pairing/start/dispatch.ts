@@ -23,7 +23,6 @@ export interface WifiInfo {
 /** Params of the page that asks for the home Wi-Fi. */
 export interface ChooseWifiParams {
   pairType: number
-  /** The page also offers other ways to add a device. */
   showMorePairingOptions?: boolean
   /** The user came from the home tab, and returns there after giving up. */
   fromLab?: boolean
@@ -77,7 +76,6 @@ export async function _navigateToPairingScreen(
     navigation.navigate(page, pairType === MUL_ESP ? { ssid, bssid, password } : { pairInfo: { ...pairInfo } })
 }
 
-/** Asks the user to connect the phone with a Wi-Fi network first. */
 export const showNoWifi = () => DialogUtil.createWarnDialog({ title: I18n.t('PLEASE_CONNECT_WIFI') })
 
 const hotspotGuide = 'ApPairIntroduceModeScreen'

@@ -21,12 +21,10 @@ class EdmBannerStoreClass {
     this.listener = { remove: stop }
     return stop
   }
-  /** Takes over the address of a new picture, and loads it ahead. */
   _EdmBannerChange(picture?: string): void {
     runInAction(() => (this.edmBannerData = picture ?? ''))
     if (picture) Image.prefetch(picture).catch(() => undefined) // it loads again when it is shown
   }
-  /** Forgets the picture when the user signs out. */
   async clear(): Promise<void> {
     runInAction(() => (this.edmBannerData = null))
   }

@@ -4,7 +4,6 @@ import { LogUtil } from '../../../../core/log/LogUtil'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../../core/storage/DataStorageUtils'
 
-/** The key under which this phone stores the choices. */
 export const LAB_RECORD_DATA = 'LAB_RECORD_DATA'
 
 /** Features that users can try out. `dem` is the energy consumption of devices. */
@@ -12,7 +11,6 @@ export type LabFeature = 'darkMode' | 'nfc' | 'dem' | 'newDevicePairingPage'
 interface Choice {
   /** The choice has yet to be sent to the cloud. */
   needRefresh: boolean
-  /** Whether the user has turned the feature on. */
   finalEnabled: boolean
 }
 
@@ -43,7 +41,6 @@ class LabRecordManagerClass {
     void this.checkAndSendRecordData()
   }
 
-  /** Stores the choice for one feature. With `needRefresh` it has yet to be sent to the cloud. */
   async updateLabRecordData(type: LabFeature, status: boolean, needRefresh: boolean): Promise<void> {
     await this.storeChoices({ [type]: { needRefresh, finalEnabled: status } })
   }

@@ -26,14 +26,11 @@ export const LogoutAccountUtils = {
       !isOwn(account) && 'ONLY_CAN_LOGOUT_CURRENT_ACCOUNT',
       needCode && !verifyCode && 'PLEASE_INPUT_VERIFICATION_CODE',
     ),
-  /** The params of the request that deletes the account. */
   getLogoutParams: (_account: string, verifyCode: string) => ({ verificationCode: verifyCode }),
-  /** Tells the user why the cloud hasn't deleted the account. */
   handlerLogoutFailedErrorCode(code: number): void {
     const text = refusalTexts[code]
     if (text) toast(text)
     else LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(code)
   },
-  /** Tells the cloud whether the user wants news by e-mail. */
   subAndUnSubscribeEmailAd: sendNewsWish,
 }

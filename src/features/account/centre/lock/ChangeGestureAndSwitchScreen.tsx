@@ -6,7 +6,6 @@ import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { patternLock } from './patternLock'
 
-/** The page from which the user turns the pattern lock on and off, and chooses another pattern. */
 export default function ChangeGestureAndSwitchScreen({ navigation }: ScreenProps<'ChangeGestureAndSwitchScreen'>) {
   useHeader(navigation, I18n.t('PATTERN_LOCK'))
   const [isOn, setOn] = useState<boolean>()

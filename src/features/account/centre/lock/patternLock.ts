@@ -27,7 +27,6 @@ interface Secret {
   lockedUntil: number
 }
 
-/** Turns a pattern into what the phone keeps of it. */
 const hashPattern = (pattern: string, salt = createRandomText()): Secret => ({
   salt,
   hash: hmacSha256Hex(salt, pattern),
@@ -36,7 +35,6 @@ const hashPattern = (pattern: string, salt = createRandomText()): Secret => ({
 })
 const saveSecret = (secret: Secret) => currentUserStore.setGestureParams(secret, PASSWORD)
 
-/** Reads what the phone keeps of the user's pattern; null if there is none. */
 async function readSecret(): Promise<Secret | null> {
   const stored = (await currentUserStore.getGestureParams(PASSWORD)) as Secret | string | null
   if (typeof stored !== 'string') return stored

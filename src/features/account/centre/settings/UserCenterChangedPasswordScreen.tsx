@@ -30,7 +30,6 @@ const arePasswordsValid = (old: string, next: string, again: string): boolean =>
     accountRules.confirmation(next, again),
     accountRules.signs(next),
   )
-/** Functions that find what is wrong with each field. */
 const faults = {
   old: (old: string): Fault => (!old && 'old_paswd_not') || (isShortPassword(old) && 'info_old_paswd'),
   next: (next: string): Fault => (!next && 'new_paswd_not') || accountRules.password(next),

@@ -21,7 +21,6 @@ import { EdmBannerStore } from '../lab/EdmBannerStore'
 import { reloadProfile } from '../refuse'
 import { useProfile } from '../useProfile'
 
-/** What subscribers get, for the list on the page. */
 const getEmailAdItemArrays = () =>
   [
     { icon: Sparkles, title: 'MY_SUBSCRIPTION_BENEFIT_TITLE_1', des: 'MY_SUBSCRIPTION_BENEFIT_DESC_1' },

@@ -13,7 +13,6 @@ export const colourModes = [
 
 const [light, dark] = colourModes
 
-/** Returns the stored choice; light if the user hasn't chosen yet. */
 export async function readColourMode(): Promise<(typeof colourModes)[number]> {
   const stored = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)
   return stored ? (colourModes.find(({ mode }) => mode === stored) ?? dark) : light
