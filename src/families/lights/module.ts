@@ -53,28 +53,22 @@ const pages = {
   Uiid57_OneColorBulb_DetailScreen: lamp,
   /** A lamp with whites from warm to cold. */
   Uiid103_Light_DetailScreen: () => import('./shared/WhiteLightBodyComponent'),
-  /** A Zigbee lamp without colours. */
   DimmableLight_DetailScreen: page(lamp, 'HidingLampPage'),
   Uiid20007_ZigbeeTunableWhiteLight_DetailScreen: page(lamp, 'HidingLampPage'),
   Uiid3258_ZigbeeColorLight_DetailScreen: () => import('./zigbee/ZigbeeColorLightComponent'),
-  /** Zigbee lamps: the first has white only, the second also colours. */
   Uiid7008_WhiteLight_DetailScreen: page(zigbee, 'WhiteLightPage'),
   Uiid7009_ColorLight_DetailScreen: page(zigbee, 'ColorLightPage'),
   /** LED strips that follow music; this is the oldest model. */
   UIID137_Rhythmic_LightBelt_DetailScreen: () => import('./belts/disk/page'),
   UIID159_Rhythmic_LightBelt_DetailScreen: belt,
   UIID173_Rhythmic_LightBelt_DetailScreen: belt,
-  /** A lamp that also has a clock, a mosquito repellent and a sleep timer. */
   BluetoothTwoColorClockLightDetailScreen: () => import('./clockLight/page'),
-  /** The oldest Bluetooth lamps. */
   Uiid123_BluetoothLight_DetailScreen: page(radioLamps, 'OldestLampPage'),
   Uiid124_BluetoothLight_DetailScreen: page(radioLamps, 'OldestLampPage'),
   Uiid125_BluetoothLight_DetailScreen: page(radioLamps, 'OldestLampPage'),
   /** A white lamp with two further small lights. */
   Uiid148_SupportLight_DetailScreen: page(radioLamps, 'SupportLampPage'),
-  /** A light for plants. */
   Uiid164_BluetoothLight_DetailScreen: page(radioLamps, 'PlantLightPage'),
-  /** A Bluetooth lamp with colours. */
   Uiid166_BluetoothLight_DetailScreen: page(radioLamps, 'ColorLampPage'),
   /** Newer Bluetooth lamps, which never report their state. */
   Uiid183_BluetoothLight_DetailScreen: () => import('./radio/secondSeries'),
@@ -82,19 +76,14 @@ const pages = {
   /** An LED strip without music. */
   Uiid33_RGBLightBelt_DetailScreen: page(() => import('./wifiBelts/page'), 'RgbBeltPage'),
   Uiid129_CandleLight_DetailScreen: () => import('./candle/page'),
-  /** Lights in Yeelight's cloud. */
   UIID196_LightBelt_DetailScreen: page(partnerClouds, 'YeelightPage'),
   UIID197_DoubleColorLight_DetailScreen: page(partnerClouds, 'YeelightPage'),
   UIID198_Light_DetailScreen: page(partnerClouds, 'YeelightPage'),
-  /** A light in SmartThings' cloud. */
   Uiid188_SmartThingsFiveColorBulb_DetailScreen: page(partnerClouds, 'SmartThingsPage'),
-  /** An LED strip with a microphone for music. */
   Uiid59_LightBelt_DetailScreen: page(() => import('./wifiBelts/page'), 'MusicBeltPage'),
-  /** Dimmers: the first has white only, the second also colours. */
   Uiid135_WhiteLight_DetailScreen: page(dimmers, 'WhiteDimmerPage'),
   Uiid136_ColorLight_DetailScreen: page(dimmers, 'ColorDimmerPage'),
   Uiid30001_MatterLight_DetailScreen: () => import('./matter/page'),
-  /** A Philips Hue lamp, behind a bridge. */
   Uiid145_Light_DetailScreen: () => import('./hue/page'),
   /** A bulb with white, colours, scenes and music. */
   Uiid104_Light_DetailScreen: () => import('./partnerBulb/page'),
@@ -103,9 +92,7 @@ const pages = {
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 declare module '../../core/module' {
   interface Routes extends Pages {
-    /** Starts a scene of a Zigbee lamp, or chooses one for an action. */
     ZigbeePLightChooseSceneScreen: ChooseSceneParams
-    /** Edits a scene of a Zigbee lamp. */
     ZigbeePEditSceneScreen: EditSceneParams
     /** Edits the light that a Zigbee lamp has after a power cut. */
     DIYPowerOnOffScreen7009: PowerOnParams
@@ -130,16 +117,13 @@ declare module '../../core/module' {
     ColorMoreScenePickerComponentPage: PickerParams
     /** Lists a Bluetooth lamp's presets, which are always the same. */
     QJBluetoothLightSceneScreen: LampParams
-    /** Lists the modes of a white Bluetooth lamp. */
     Uiid148ModeDetailScreen: LampParams
     /** Lists the presets that are stored in a Bluetooth lamp; the next page edits them. */
     SelfDevSceneListScreen: LampParams
     SelfDevSceneActionScreen: PresetParams
-    /** Chooses a mode or a preset of a Bluetooth lamp for a scene's action. */
     BlueToothLightChooseModeOrSceneScreen: ChooseParams
     /** Edits the light that a Bluetooth lamp has after a power cut. */
     StartUpDiyScreen: StartUpDiyParams
-    /** Lists the modes of an LED strip as moving pictures. */
     LightBeltModeScreen: BeltModeParams
     /** Lists the scenes of a dimmer. */
     KestaChooseSceneScreen: DimmerChooseParams
@@ -151,9 +135,7 @@ declare module '../../core/module' {
     WhiteLightTimerActionScreen: ActionEdit
     ColorLightTimerActionScreen: ActionEdit
     LightSceneTimerActionScreen: ActionEdit
-    /** Edits a scene of a dimmer. */
     KestaEditSceneScreen: EditParams
-    /** Chooses a scene of a dimmer for a timer. */
     KestaTimerChooseSceneScreen: TimerChooseParams
     /** The light show: the phone listens to music, and the lamps follow it. */
     RhythmLiveScreen: { deviceid?: string } | undefined
@@ -166,7 +148,6 @@ declare module '../../core/module' {
   }
 }
 
-/** Lamps and LED strips: their types, pages and settings, and light shows to music. */
 const lights: Family = {
   name: 'lights',
   templates: () => import('./templates'),

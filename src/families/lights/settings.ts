@@ -2,7 +2,6 @@ import { listeningLightRows } from './radio/settings'
 import { opens } from '../../things/settings/rows'
 import type { SettingItem } from '../../things/settings/SettingItem'
 
-/** The rows that lights add to a device's settings. */
 export default [
   {
     section: 'device',

@@ -1,7 +1,6 @@
 import { I18n } from '../../core/texts/I18n'
 import type { Shots } from '../../ui/gallery/shots'
 
-/** Pages of lights to photograph that need params or a certain state. */
 export default {
   'Bed lamp, scenes': async ({ open, thing, press }) => {
     open('Uiid42_Bed_LAMP_DetailScreen', { thing: thing('Bed lamp') })

@@ -17,7 +17,6 @@ import partnerClouds from './partnerCloud/types'
 import wifiBelts from './wifiBelts/types'
 import zigbee from './zigbee/types'
 
-/** All device types that are lights. */
 const templates: readonly TemplateRow[] = [
   oneColorBulb,
   fiveColorBulb,

@@ -85,7 +85,6 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     void DataStorageUtils.save(`${this.thing.deviceid}_unit`, this.unit).catch(() => undefined)
   }
 
-  /** Writes a reported value to the field that holds it. */
   protected override updateParam(key: string, value: any, params: Params): void {
     const field = lookUp(named, key) ?? (own.includes(key) ? key : undefined)
     if (key === 'deviceType' && !followable.includes(value)) return
@@ -93,7 +92,6 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     if (field) Object.assign(this, { [field]: key === 'targets' ? readLimits(value) : value })
     super.updateParam(key, value, params)
   }
-  /** The temperature and humidity, which the home and wall panels can use. */
   get roomAir(): Air {
     return readAir(this.currentTemperature, this.currentHumidity)
   }
@@ -105,10 +103,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   currentIsAutoMode(): boolean {
     return this.DEVICE_TYPE !== 'normal'
   }
-  /**
-   * Whether the settings for inching, with which a relay switches back by itself after a moment, are hidden. They can't be used
-   * while the relay follows a reading.
-   */
+  /** Whether the inching settings are hidden, as they can't be used while the relay follows a reading. */
   checkIsHideenPulseSetting(): boolean {
     return this.currentIsAutoMode() && !this.thing.groupThing
   }

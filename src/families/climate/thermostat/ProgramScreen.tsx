@@ -11,7 +11,6 @@ import { getThermostat } from './kinds'
 import { createProgram } from './program'
 
 type Props = ScreenProps<'NewThermostatProgramScreen'>
-/** Creates the page with a thermostat's weekly schedule. */
 const programScreen = (getTitle: () => string) =>
   observer(function ThermostatProgramScreen({ navigation, route }: Props) {
     const { headerCenterText } = route.params

@@ -33,7 +33,6 @@ interface Kind {
   wsTimeOut?: number
   /** The child lock also blocks changes from the app. */
   isLocking?: boolean
-  /** The page of the schedule. */
   program: 'NewThermostatProgramScreen' | 'ThermostatProgramModeScreen'
   /** Choosing the program mode also opens the schedule. */
   opensProgram?: boolean
@@ -214,7 +213,6 @@ const ThermostatPage = observer(function ThermostatPage({ thing, navigation, pro
   )
 })
 
-/** The page of all thermostats of this folder; the device's state decides on the kind. */
 export default detailScreen(function ThermostatDetail(props) {
   const protocol = getThermostat(props.thing)
   return protocol ? (

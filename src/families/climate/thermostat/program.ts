@@ -28,7 +28,6 @@ import { THERMOSTAT_PROTOCOL } from './protocol'
 
 /** The state object of a thermostat with Wi-Fi; undefined for those behind a hub. */
 const getWifi = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_PROTOCOL)
-/** A day of the reported schedule, with its used and free slots. */
 const getSlots = (thing: Thing, day: DayId) => readDay(getThermostat(toCurrent(thing))?.[day])
 
 /** Sends a changed schedule, and covers the page until the thermostat has answered. */

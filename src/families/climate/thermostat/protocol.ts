@@ -36,7 +36,6 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   /** The param that says whether the device is on. */
   protected abstract readonly power: string
 
-  /** Takes over one value of a report. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === this.power) this.switchStatus = value
     else super.updateParam(key, value, params)
@@ -53,7 +52,6 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   toggle(isOn: boolean): Params {
     return { [this.power]: isOn ? 'off' : 'on' }
   }
-  /** The command that chooses a working mode. */
   protocolSelectMode(workMode: number): Params {
     return { workMode }
   }
@@ -87,7 +85,6 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
     const day = this.getProgram.toLowerCase()
     return isDayId(day) ? day : 'sun'
   }
-  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }
@@ -100,11 +97,9 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
   get range(): readonly [lowest: number, highest: number] {
     return this.tempScale === 'f' ? [41, 95] : [5, 35]
   }
-  /** The command for a target that is one degree higher. */
   protocolAddSetTemp(target: number): Params {
     return this.stepTarget(target, 1)
   }
-  /** The command for a target that is one degree lower. */
   protocolSubSetTemp(target: number): Params {
     return this.stepTarget(target, -1)
   }

@@ -22,16 +22,13 @@ abstract class ModeOperation extends ChoiceOperation<number> {
   protected override getChoices() {
     return this.modes.map(([value, name]) => ({ value, text: I18n.t(name) }))
   }
-  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return this.disable ? '' : `update.params.${this.key}=='${this.value}'`
   }
-  /** The chosen mode as a text for the scene's page; empty if none is chosen. */
   override getDesc(): string {
     const mode = this.getChoices().find(({ value }) => value === this.value)
     return this.disable || !mode ? '' : `${this.getName()}: ${mode.text}`
   }
-  /** The same choice of modes serves for conditions and for actions. */
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)
   }
@@ -43,7 +40,6 @@ abstract class ModeOperation extends ChoiceOperation<number> {
 /** The mode of a thermostat with Wi-Fi. */
 export class ThermostatModeOperation extends ModeOperation {
   static readonly ACTION_WORK_MODE_KEY = 'workMode'
-  /** The param that an action sets, with its possible values. */
   static readonly ACTION_PARAMS = { workMode: [1, 2] }
   protected readonly modes = [
     [1, 'MANUAL_MODEL'],
@@ -62,10 +58,7 @@ export class ThermostatWorkModeOperation extends ModeOperation {
     return 0
   }
 }
-/**
- * A scene's condition or action: the thermostat is on or off. Nothing is chosen at first, so that a scene changes only what
- * the user picks.
- */
+/** Nothing is chosen at first, so that a scene changes only what the user picks. */
 class ThermostatPowerOperation extends OnOffSceneOperation {
   constructor(props: SceneOperationProps) {
     super(props)
@@ -77,13 +70,11 @@ export class ChildLockActionOperation extends ThermostatPowerOperation {
   static readonly ACTION_CHILD_LOCK_KEY = 'childLock'
   /** The thermostat's coloured light, which is turned on and off like the child lock. */
   static readonly ACTION_RGB_COLOURFUL_LIGHT_KEY = 'color'
-  /** The params that an action sets, with their possible values. */
   static readonly ACTION_PARAMS = { childLock: ['on', 'off'], color: ['on', 'off'] }
   /** Names the child lock before "on" or "off", as the scene may turn the thermostat itself on, too. */
   override getDesc(): string {
     return this.disable ? '' : `${I18n.t('CHILD_LOCK')}: ${super.getDesc()}`
   }
-  /** Lets the user choose "on", "off" or no change of the child lock. */
   override renderTaskPicker(onChange?: OnChangeOperation) {
     const choose = (word: 'on' | 'off' | undefined) => {
       this.value = word ?? this.getDefaultValue()
@@ -105,7 +96,6 @@ export class ChildLockActionOperation extends ThermostatPowerOperation {
   }
 }
 
-/** What scenes can do with a Wi-Fi thermostat, and what can start them. */
 export const thermostatScenes: SceneTemplate = {
   conditionOperations: { switch: ThermostatPowerOperation, workMode: ThermostatModeOperation },
   taskOperations: {
@@ -115,7 +105,6 @@ export const thermostatScenes: SceneTemplate = {
   },
   sceneSupportGroupThing: true,
 }
-/** What scenes can do with a thermostat behind a hub, and what can start them. */
 export const zigbeeThermostatScenes: SceneTemplate = {
   conditionOperations: { [OnOffSceneOperation.ACTION_POWER_KEY]: OnOffSceneOperation },
   taskOperations: {

@@ -11,19 +11,15 @@ export interface ProgramMode {
 interface Operation extends ProgramMode {
   /** The power is that of a new timer, and the user hasn't chosen it. Choosing a mode removes it. */
   isPowerProposed?: boolean
-  /** Sets the power, which may be on or off. */
   powerOn(operation: ProgramMode, value: string | undefined): void
-  /** Sets the way of working. */
   modeOn(operation: Operation, value: number | undefined): void
   /** Sets the child lock, on or off, and drops all else. */
   childLockOn(operation: ProgramMode, value: string): void
   /** Whether the user has set anything. */
   valid(operation: ProgramMode): boolean
-  /** The action as the timer stores it. */
   toTimerDo(operation: ProgramMode): Params
 }
 
-/** The action as the timer stores it. */
 function toTimerDo({ power, workMode, childLock }: ProgramMode): Params {
   if (power || workMode !== undefined) return { ...(power && { power }), ...(workMode !== undefined && { workMode }) }
   return childLock ? { childLock } : {}

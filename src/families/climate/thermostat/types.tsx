@@ -38,9 +38,8 @@ const wifiThermostat = deviceType({
   more: oneSwitch,
 })
 
-/** Returns the function that renders what a Zigbee thermostat reports, for its card and its row. */
 const createStatus = (thing: Thing) => () => Thermostat1769ListItemHelpers.customCardBottom(thing)
-/** Returns the function that renders a thermostat's row: in the list of the home, or on the page of its hub. */
+/** A row in the home's list, or with `isDetailPage` on the page of the hub. */
 const createRow = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <SwitchRowListItemComponent
     {...{ thing, navigation, isDetailPage, wsTimeOut }}
@@ -53,7 +52,6 @@ const TimerActionEditor = laterView(async () => {
   const { ZigbeeThermostatOperationComponent } = await import('./ZigbeeThermostatOperationComponent')
   return ZigbeeThermostatOperationComponent
 })
-/** Timers that set the thermostat's mode. */
 const timers: TimerTemplate<ReturnType<typeof ProgramModeOperation.parse>> = {
   outletAble: false,
   operation: (action?: Params) =>
@@ -71,7 +69,6 @@ interface ZigbeeType {
   icon: Picture
   settings?: Partial<SettingTemplate>
 }
-/** Creates the type of a thermostat behind a Zigbee hub. */
 const zigbee = ({ settings, ...type }: ZigbeeType) =>
   deviceType({
     ...type,

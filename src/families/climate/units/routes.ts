@@ -3,7 +3,6 @@ import type { Thing } from '../../../things/model/Thing'
 
 const pages = () => import('./pages')
 
-/** Pages that choose the unit in which a device shows temperatures. */
 export const unitPages = {
   TemperatureUnitScreen: page(pages, 'TemperatureUnitScreen'),
   /** For sensors behind a hub, which have a display. */

@@ -1,6 +1,5 @@
 import type { Thing } from '../../../things/model/Thing'
 
-/** The units of a display, by the number that the device stores. */
 export const displayUnits = [
   { id: 0, name: 'UNIT_CELSIUS' },
   { id: 1, name: 'UNIT_FAHRENHEIT' },

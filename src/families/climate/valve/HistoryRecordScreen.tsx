@@ -67,7 +67,6 @@ const toRow = ({ date, time, temperature, targetTemperature, gasUsage }: RawUsag
     'targetTemperature ℃': targetTemperature,
     gasUsage,
   }) as Record<string, number | string>
-/** Lets the user save or send on a table of all that the valve has measured. */
 const download = (deviceid: string) =>
   shareReadings(deviceid, async () => {
     const answer = await getDeViceUsage({ deviceid, format: 'origin' })

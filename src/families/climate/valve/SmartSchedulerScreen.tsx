@@ -208,7 +208,6 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
     </Page>
   )
 })
-/** The editor, for valves whose state can be read. */
 export default readableScreen((thing) => stateOf(thing, THERMOSTAT_7017_PROTOCOL), SmartSchedulerScreen)
 
 const schedulerStyles = createStyles((colors) => ({

@@ -31,7 +31,7 @@ export function getWorkModeText(mode?: unknown): string {
 }
 export const getWorkModeIconSource = (mode?: unknown): typeof Hand => (lookUp(modes, mode) ?? modes['0']!).icon
 
-/** Writes a temperature that the valve has told in tenths of a degree: "21.5 ℃", or "--" if there is none. */
+/** "21.5 ℃", or "--" without one. */
 export function getTempText(tenths: unknown): string {
   const value = readNumber(tenths)
   return writeReading(value === undefined ? undefined : formatTemp(value), '℃')
@@ -49,5 +49,4 @@ const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
   const value = temperature === undefined ? '--' : String(formatTemp(temperature))
   return <StatusAndRoomTemperature status={getStatusText(thing)} value={value} unit="℃" />
 })
-/** Renders that last line, for templates of cards, which need a function. */
 export const customCardBottom = (thing: Thing) => <CardBottom thing={thing} />

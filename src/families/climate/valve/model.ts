@@ -63,9 +63,8 @@ export const getTimeText = ({ hour, minute }: ScheduleNode['time']): string => w
 /** Whether two nodes start at the same time. No page uses it. */
 export const isSameScheduleNode = (a?: ScheduleNode, b?: ScheduleNode): boolean =>
   Boolean(a && b) && a!.time.hour === b!.time.hour && a!.time.minute === b!.time.minute
-/** Converts tenths of a degree into degrees. */
 export const formatTemp = (tenths: number): number => tenths / 10
-/** Writes the temperature of a time in the schedule: "21.0 ℃". */
+/** "21.0 ℃" */
 export const getNodeText = ({ temp }: ScheduleNode): string => writeReading(formatTemp(temp).toFixed(1), '℃')
 
 export const toMinutes = ({ time }: ScheduleNode): number => time.hour * 60 + time.minute

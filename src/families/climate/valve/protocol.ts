@@ -6,7 +6,6 @@ import { getScheduleParams, type ScheduleMap, type ScheduleNode, stringToSchedul
 
 /** "0" manual, "1" off except against frost, "2" by the weekly schedule. */
 export type WorkMode = '0' | '1' | '2'
-/** The field with the target temperature of each mode. */
 const targets = { 0: 'manTargetTemp', 1: 'ecoTargetTemp', 2: 'autoTargetTemp' } as const
 
 /** A radiator valve. Its temperatures are tenths of a degree. */
@@ -54,7 +53,6 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   getTempCorrectionParams(value: number): Params {
     return { tempCorrection: value }
   }
-  /** The command that reverses the child lock, given its present state. */
   childLockToggle(childLock: boolean): Params {
     return { childLock: !childLock }
   }
@@ -62,11 +60,9 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   getFinalLocalValue(value: number, key: string): number | null {
     return key === 'temperature' ? value / 10 : null
   }
-  /** Reads the schedule of a day; undefined if it can't be read. */
   stringToSchedule(value: unknown): ScheduleNode[] | undefined {
     return stringToSchedule(value)
   }
-  /** The command that sets the schedules of these days. */
   getScheduleParams(schedule: ScheduleMap): Params {
     return getScheduleParams(schedule, this)
   }

@@ -39,7 +39,6 @@ class ValveStateOperation extends ChoiceOperation<string> {
 
 /** A scene's condition for the room's temperature. The valve counts in tenths of a degree. */
 class ValveTemperatureOperation extends TemperatureOperation {
-  /** The lowest and the highest limit that can be chosen. */
   static override readonly ACTION_PARAMS = { temperature: [0, 50] } as never
   /** Writes the condition with tenths of a degree in place of degrees. */
   override getServerStr(): string {
@@ -110,7 +109,6 @@ class ValveTargetOperation extends SceneOperation<number | undefined> {
   }
 }
 
-/** What a valve can report and do in scenes. */
 export const valveScenes: SceneTemplate = {
   conditionOperations: { workState: ValveStateOperation, temperature: ValveTemperatureOperation },
   taskOperations: { workMode: ValveModeOperation, [targetKey]: ValveTargetOperation },

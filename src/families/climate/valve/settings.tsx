@@ -47,7 +47,6 @@ const temperatureRow = ({ lowest, highest, step, note, read, toParams }: Scale):
   }),
 })
 
-/** The rows that radiator valves add to a device's settings. */
 export const valveRows: SettingItem[] = [
   {
     section: 'device',

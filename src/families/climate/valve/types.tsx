@@ -26,7 +26,6 @@ const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigati
     getCustomStatusComp={() => customCardBottom(thing)}
   />
 )
-/** Creates the type of a radiator valve. */
 const valve = (uiid: number, name: string, page: keyof Routes, takesFirmware: boolean) =>
   deviceType({
     uiid,

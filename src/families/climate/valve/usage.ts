@@ -64,8 +64,6 @@ export const axes = { hourly: placesOf.day, daily: placesOf.month, monthly: plac
 
 const readValue = (entry: Entry | undefined): number | null =>
   numberToFixed(typeof entry === 'object' ? entry?.avg : entry)
-/**
- * Turns a list of the cloud into `count` values for a chart, which begins with the oldest value instead of the newest.
- */
+/** The cloud's lists begin with the newest value, charts with the oldest. */
 export const toValues = (count: number, list: readonly Entry[]): (number | null)[] =>
   Array.from({ length: count }, (_, index) => readValue(list[count - 1 - index]))

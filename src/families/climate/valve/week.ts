@@ -19,7 +19,6 @@ import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
 /** The pictures of each day's times, in their order. */
 type IconIds = Partial<Record<DayId, readonly string[]>>
-/** The pictures of a week's times, without the times. */
 export const getIconIds = (week: Week): IconIds =>
   Object.fromEntries(Object.entries(week).map(([day, times]) => [day, times.map(({ iconId = '' }) => iconId)]))
 

@@ -68,7 +68,6 @@ const Water = observer(function Water({ protocol }: { protocol: MIDEA_WATER_HEAT
   )
 })
 
-/** The page of a water heater. */
 export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ thing, navigation, protocol }) {
   const openSheet = useSheet()
   const { isError, temperature } = protocol

@@ -17,7 +17,6 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements R
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
   /** The target temperature. */
   @reportedNumber accessor temperature: number | undefined
-  /** The measured temperature. */
   @reportedNumber accessor cur_temperature: number | undefined
   /** “on” while a heater with a tank heats. */
   @reported accessor hot_power = 'off'
@@ -43,7 +42,6 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements R
   isHeating(): boolean {
     return this.isOn() && !this.isError && (this.hasTank() ? this.hot_power : this.feedback) === 'on'
   }
-  /** The command that sets the target temperature. */
   setTemperature(temperature: number): Params {
     return { temperature }
   }

@@ -7,7 +7,6 @@ import { oneSwitch } from '../../../things/kits/onWidgets'
 import { WaterHeaterPicture } from '../appliance/pictures'
 import { MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
 
-/** Describes the device type 175, a water heater. Its name is fixed. */
 export default deviceType({
   uiid: 175,
   name: '美的热水器-default',

@@ -40,11 +40,9 @@ export class BED_LAMP_PROTOCOL extends MODE_LIGHT_PROTOCOL implements ModeLamp {
   getRGBColorHex(): string {
     return rgbToHex(this.colorR, this.colorG, this.colorB)
   }
-  /** The lowest value of a param, by the device type. */
   getMinValue(key: string): number {
     return this.thing.template.protocolTemplate.minValue?.[key] ?? 1
   }
-  /** The highest value of a param, by the device type. */
   getMaxValue(key: string): number {
     return this.thing.template.protocolTemplate.maxValue?.[key] ?? 100
   }
@@ -54,7 +52,6 @@ export class BED_LAMP_PROTOCOL extends MODE_LIGHT_PROTOCOL implements ModeLamp {
     const white = { light_type: BED_LAMP_PROTOCOL.MODE_WHITE }
     return type === undefined ? { ...white, bright } : { ...white, temperatureClass: type }
   }
-  /** The params that set a colour. */
   getColorWheelParams({ r, g, b }: Rgb): Params {
     return { light_type: BED_LAMP_PROTOCOL.MODE_COLOR, colorR: r, colorG: g, colorB: b }
   }
@@ -90,7 +87,6 @@ export class BED_LAMP_PROTOCOL extends MODE_LIGHT_PROTOCOL implements ModeLamp {
     const scene = bedLampScenes.find(({ key }) => key === this.runningScene)
     return scene && { color: scene.colors[0]!, brightness: 100 }
   }
-  /** The lamp's white and colour, and the command for each change. */
   getTabs(): Tabs {
     const { MODE_COLOR, MODE_WHITE } = BED_LAMP_PROTOCOL
     return {

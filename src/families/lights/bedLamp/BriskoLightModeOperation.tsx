@@ -39,7 +39,6 @@ export class BriskoLightModeOperation extends SceneOperation<number> {
   override getDesc(): string {
     return this.disable ? '' : (this.modeStr?.(this.value) ?? '')
   }
-  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : this.lamp.getChangeModeParams(this.key, this.value)
   }

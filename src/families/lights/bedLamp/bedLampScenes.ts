@@ -4,7 +4,6 @@ import type { NumberedScene } from '../shared/lightScenes'
 export const MODE_NIGHT = 1
 export const MODE_PARTY = 8
 
-/** The scenes of a bedside lamp, by the number that the lamp reports. */
 export const bedLampScenes: readonly NumberedScene[] = [
   { key: MODE_NIGHT, title: 'SCENE_MODE_Night', icon: 'moonStar', colors: ['#FFB25E'] },
   { key: 2, title: 'SCENE_MODE_Candle', icon: 'sparkles', colors: ['#FF9A3D', '#FFC476'], transition: 'breathing' },

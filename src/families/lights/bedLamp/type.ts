@@ -11,7 +11,6 @@ const modeStr = (mode: number): string | undefined => {
   return scene && I18n.t(scene.title)
 }
 
-/** Describes the device type 42, a bedside lamp. */
 export default lightType({
   uiid: 42,
   name: 'Bed lamp',

@@ -8,7 +8,6 @@ import type { Tabs } from '../shared/settings'
 
 /** A white lamp with its brightness in one param. */
 export class SINGLE_CHANNEL_DIMMER_PROTOCOL extends LIGHT_PROTOCOL {
-  /** The lowest and the highest brightness that the lamp accepts. */
   protected get range(): readonly [least: number, most: number] {
     return [10, 100]
   }
@@ -16,7 +15,6 @@ export class SINGLE_CHANNEL_DIMMER_PROTOCOL extends LIGHT_PROTOCOL {
   getChannelKey(): string {
     return 'bright'
   }
-  /** The lamp's brightness, and the command for each change. */
   getTabs(): Tabs {
     const key = this.getChannelKey()
     return {
@@ -55,7 +53,6 @@ const asPercents = {
   getValueParams: (key: string, value: unknown): Params => ({ [key]: Number.parseInt(String(value), 10) }),
 }
 
-/** White lamps that can be dimmed. */
 export default [
   lightType({
     uiid: 16,

@@ -26,7 +26,6 @@ const scenes: readonly NumberedScene[] = [
 
 /** A bulb with two whites and three colours. Each has a param for its level, which is a text. */
 export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp {
-  /** The bulb's numbers for its modes: colour, white, and four scenes. */
   static readonly MODE_COLOR = 1
   static readonly MODE_WHITE = 2
   static readonly MODE_NIGHT = 3
@@ -76,7 +75,6 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     return { zyx_mode: mode }
   }
 
-  /** The params that start a scene. */
   toScene(scene: number): Params {
     return this.zyxMode(scene)
   }
@@ -95,7 +93,6 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     const scene = scenes.find(({ key }) => key === this.mode)
     return { brightness: 100, color: scene?.colors[0] ?? '#FFE7C4' }
   }
-  /** The tabs of the bulb's page for white and colours, with their values and commands. */
   getTabs(): Tabs {
     const { MODE_COLOR, MODE_WHITE } = FIVE_COLOR_BULB_PROTOCOL
     return {
@@ -115,10 +112,8 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     }
   }
 }
-/** The params for a colour. */
 const toChannels = ({ r, g, b }: Rgb): Params => ({ channel2: String(r), channel3: String(g), channel4: String(b) })
 
-/** Describes the device type 22, this bulb. */
 export default lightType({
   uiid: 22,
   name: 'Five-colour bulb',

@@ -49,7 +49,6 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Rece
   get advertising(): boolean {
     return isAdvertising(this.params['addr'], this.thing)
   }
-  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }
@@ -79,7 +78,6 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Rece
   }
 }
 
-/** Describes the device type 103: a white lamp that the phone also reaches at home without the cloud. */
 export default bareLightType({
   uiid: 103,
   name: 'Lamp, warm to cold, on the local network',

@@ -22,7 +22,6 @@ export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
   /** The brightness in percent; the bulb itself counts from 25 to 255. */
   @observable accessor sliderValue = 50
 
-  /** The param for on and off. */
   protected override get switchKey() {
     return ONE_COLOR_BULB_PROTOCOL.KEY_SWITCH
   }
@@ -40,12 +39,10 @@ export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
     return ONE_COLOR_BULB_PROTOCOL.KEY_CHANNEL_0
   }
 
-  /** Takes over one param. A new level also moves the page's slider. */
   protected override updateParam(key: string, value: any, params: Params): void {
     super.updateParam(key, value, params)
     if (key === 'channel0') this.initSliderValue()
   }
-  /** The brightness that its page shows, and the params that change it. */
   getTabs(): Tabs {
     return {
       white: { brightness: this.sliderValue, toParams: (_, { brightness }) => this._brightness(brightness) },
@@ -53,7 +50,6 @@ export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
   }
 }
 
-/** The type of white bulbs that can only be dimmed. */
 export default lightType({
   uiid: 57,
   name: 'One-colour bulb',

@@ -36,7 +36,6 @@ export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   @observable accessor COLOR_G = 0
   @observable accessor COLOR_B = 0
 
-  /** Writes a param that the candle has reported to the field that holds it. */
   protected override updateParam(key: string, value: any, params: Params): void {
     const field = lookUp(fields, key)
     if (field === 'SHINE') this.SHINE = value
@@ -52,7 +51,6 @@ export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   get sceneLight(): Light {
     return toCandleLight(this.MODE, this.BRIGHT)
   }
-  /** The candle's colour, and the command for each change. */
   getTabs(): Tabs {
     return {
       color: {

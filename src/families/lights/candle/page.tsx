@@ -24,7 +24,6 @@ import { maxBrightness, CANDLE_LIGHT_PROTOCOL, candleModes, toCandleLight } from
 type Candle = CANDLE_LIGHT_PROTOCOL
 const classicColors = Object.values(DEFAULT_CLASSIC_COLOR).map(({ color }) => color!)
 
-/** The candle's values as the page shows them. */
 interface Shown {
   mode: number
   /** "on" while the candle flashes. */
@@ -147,7 +146,6 @@ function Functions({ shown, send }: PartProps) {
   )
 }
 
-/** The page of an electric candle: colours, two whites, flickering and flashing. */
 export default detailScreen(CANDLE_LIGHT_PROTOCOL, function CandlePage({ thing, navigation, protocol: candle }) {
   const { shown, send } = useShown(candle)
   const parts = { candle, shown, send }

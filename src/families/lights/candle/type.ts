@@ -6,7 +6,6 @@ import { lamps } from '../shared/lamps'
 import { readLight } from '../shared/LightState'
 import { CANDLE_LIGHT_PROTOCOL } from './CANDLE_LIGHT_PROTOCOL'
 
-/** Describes the device type 129, a light that looks like a candle. Its name is fixed. */
 export default deviceType({
   uiid: 129,
   name: '蜡烛灯-default',

@@ -15,7 +15,6 @@ const maxLevel = 255
 
 /** A light's level as a part of its range, from 0 to 1. */
 const toPart = (level: number): number => Math.min(Math.max((level - minLevel) / (maxLevel - minLevel), 0), 1)
-/** The reverse of `toPart`. */
 const toLevel = (part: number): number => Math.round(minLevel + part * (maxLevel - minLevel))
 
 interface Levels {
@@ -52,7 +51,6 @@ export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     const readLevel = (channel: keyof Levels) => Math.max(minLevel, toNumber(this.params[channel], maxLevel))
     return { channel0: readLevel('channel0'), channel1: readLevel('channel1') }
   }
-  /** Takes a report of the lamp, and finds out which white it shows. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(params, source)
     const { brightness, white = this.white } = readLevels(this.levels)
@@ -65,7 +63,6 @@ export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
       this.asked = undefined
     } else if (!matchesLevels(this.white)) this.white = white
   }
-  /** The lamp is a night light when both of its lights are at their lowest level. */
   isNightLight(): boolean {
     return channels.every((channel) => this.levels[channel] <= minLevel)
   }
@@ -131,7 +128,6 @@ const levels = {
   maxValue: { channel0: maxLevel, channel1: maxLevel },
 }
 
-/** Ceiling lights with white only. */
 export default [
   lightType({
     uiid: 45,

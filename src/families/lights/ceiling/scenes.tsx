@@ -29,7 +29,6 @@ export class CeilingWhiteOperation extends ScenePart {
     const { brightness, white = 50 } = readLevels({ channel0: Number(channel0), channel1: Number(channel1) })
     return { brightness: Math.max(1, Math.round(brightness)), temperature: white }
   }
-  /** The lamp's present brightness and warmth, with which a new action begins. */
   override getDefaultValue(): Params {
     const { brightness = 100, value = 50 } =
       stateOf(this.device, TWO_COLOR_CEILING_LIGHT_PROTOCOL)?.getTabs().white ?? {}

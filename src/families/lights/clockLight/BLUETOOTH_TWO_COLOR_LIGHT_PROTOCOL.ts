@@ -89,7 +89,6 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     const { requestID: _, ...frame } = super.parseBleCommod(request)
     return frame
   }
-  /** The white light's brightness and colour temperature, for the tabs of the light's page. */
   getTabs(): Tabs {
     return {
       white: {

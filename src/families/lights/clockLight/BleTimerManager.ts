@@ -51,19 +51,15 @@ export const BleTimerManager = {
     await CommonUtils.sleep(milliseconds)
     return true
   },
-  /** Sends a timer to the light. */
   synchronizeEnableTimersToDevice: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
     send(thing, { timers: [timer.toJson()] }),
-  /** Deletes a timer in the light. */
   synchronizeDeleteTimersToDevice: (thing: Thing, { mId }: DeviceTimer): Promise<Result> =>
     send(thing, { delTimer: mId }),
 
-  /** Sends a new timer to the light, and adds it to the lists. */
   addTimer: (thing: Thing, timer: DeviceTimer) => saveTimer(thing, timer, Boolean(timer.enabled), OperationType.Add),
-  /** Sends a changed timer to the light, and updates the lists. With `forceEnable` it is listed as enabled. */
+  /** With `forceEnable` the timer is listed as enabled. */
   editTimer: (thing: Thing, timer: DeviceTimer, forceEnable = false) =>
     saveTimer(thing, timer, forceEnable || Boolean(timer.enabled), OperationType.Edit),
-  /** Sends a timer that the user has switched on or off, and moves it to the other list. */
   toggleTimer: (thing: Thing, timer: DeviceTimer) =>
     saveTimer(thing, timer, Boolean(timer.enabled), OperationType.Toggle),
 

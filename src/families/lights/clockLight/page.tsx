@@ -91,7 +91,6 @@ function getactionBarOptions(light: ClockLight): DetailBarEntry[] {
   ]
 }
 
-/** The page of a lamp that also has a clock, a mosquito repellent and a sleep timer. */
 export default detailScreen(BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL, function ClockLightPage(props) {
   const { thing, navigation, protocol: light } = props
   useBleLink(thing)

@@ -66,7 +66,6 @@ export class Kesta_2_LIGHT_PROTOCOL
   get advertising(): boolean {
     return isAdvertising(this.params['addr'], this.thing)
   }
-  /** How many remotes the dimmer has learned. */
   get remotesLength(): number {
     return countRemotes(this.remoteCtrlList)
   }
@@ -74,19 +73,17 @@ export class Kesta_2_LIGHT_PROTOCOL
   study(outlet?: number): Params {
     return toStudy(outlet)
   }
-  /** The command that lets the dimmer forget a remote control. */
   deleteRemote(address: string, outlet?: number): Params {
     return toDeleteRemote(address, outlet)
   }
 
   /** A sent advertisement counts as the lamp's state, because the lamp may not report it. */
   readonly readsFrames = true
-  /** Takes over reported params, or the light in an advertisement that was sent. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(this.lastSent.read(params), source)
     if (this.fromServer) void this.lastSent.readCloudRecord(params)
   }
-  /** Takes over one param. A record of a light keeps the fields that the report lacks. */
+  /** A record of a light keeps the fields that the report lacks. */
   protected override updateParam(key: string, value: any, params: Params): void {
     const { remoteCtrlList: before } = this
     if (this.records.includes(key)) Object.assign(this, { [key]: mergeLight(this.getScene(key), value) })
@@ -110,7 +107,6 @@ export class Kesta_2_LIGHT_PROTOCOL
   turnOff(): Params {
     return this.toggle(true)
   }
-  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }
@@ -123,7 +119,6 @@ export class Kesta_2_LIGHT_PROTOCOL
     return createLightFrame(address, command, bytes)
   }
 
-  /** The dimmer's own values of a scene. */
   getScene(key: string): Params {
     return (this.records.includes(key) && (this as Params)[key]) || {}
   }
@@ -151,7 +146,6 @@ export class Kesta_2_LIGHT_PROTOCOL
       },
     }
   }
-  /** The tabs of the dimmer's page, with their values and commands. */
   getTabs(): Tabs {
     return { white: this.whiteTab }
   }
@@ -206,7 +200,6 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
   getRhythmStartParams(gid: number, token: number): Params {
     return { rhythmLive: { on: 1, gid, token } }
   }
-  /** The command that ends the light show. */
   getRhythmStopParams(): Params {
     return { rhythmLive: { on: 0 } }
   }
@@ -214,11 +207,9 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
   getRhythmIdentifyParams(): Params {
     return { identify: 1 }
   }
-  /** The path of the show's commands on the local network. */
   getRhythmApi(): string {
     return rhythmSettings.path
   }
-  /** The path of the command that lets the lamp blink. */
   getRhythmIdentifyApi(): string {
     return rhythmSettings.identifyPath
   }

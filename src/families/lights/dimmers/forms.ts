@@ -31,5 +31,4 @@ export const colorForms: ActionForms = {
 
 /** Reads and writes the timer actions of dimmers with white only. */
 export const SwitchWhiteSceneOperation = createLightOperation(whiteForms)
-/** The lamp's scenes to choose from, and the values with which an action begins. */
 export const { getKindsScenes, defaultOperation } = SwitchWhiteSceneOperation

@@ -14,19 +14,16 @@ import { SceneChooser } from '../shared/SceneChooser'
 import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
 import { Kesta_2_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
 
-/** Params of the page on which the user starts a scene. */
 export interface ChooseParams {
   thing: Thing
   /** The scenes to choose from; by default all. */
   sceneMap?: readonly LightScene[]
 }
-/** Params of the page that edits a scene. */
 export interface EditParams {
   thing: Thing
   /** The scene's key. */
   ltype: string
 }
-/** Params of the page that chooses a scene for a timer. */
 export interface TimerChooseParams {
   thing: Thing
   /** The action that the scene is for. */

@@ -41,7 +41,6 @@ const editablePresets = [
   StorageKeys.SCENE_COLORFUL,
 ] as const
 
-/** Asks a bridge for the state of its lights. */
 const requestLights = async (access: BridgeAccess) =>
   (await import('../../../connectivity/hue/requests')).getDevicesState(access)
 /** Requests that haven't been answered yet: all lights of a bridge need the same list, so they share one request. */
@@ -219,7 +218,6 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   private toBri(brightness?: number): Params {
     return brightness === undefined ? {} : { bri: this.brToPhilipBri(brightness) }
   }
-  /** What the light's page shows and sets, for white and, if the light has them, for colours. */
   getTabs(): Tabs {
     const { ctMin, ctMax, brightnessPercent: brightness } = this
     const white: Tab<number> = {

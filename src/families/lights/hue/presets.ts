@@ -3,7 +3,6 @@ import type { Params } from '../../../things/templates/template'
 /** The params that a Hue bridge gets for each preset, by the preset's key. */
 export type Presets = Record<string, Params>
 
-/** What converts percents and colours into the units of a Hue bridge. */
 interface Scales {
   ctMin: number
   ctMax: number

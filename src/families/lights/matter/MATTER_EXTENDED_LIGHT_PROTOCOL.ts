@@ -80,7 +80,6 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   override get ownKeys() {
     return ownKeys
   }
-  /** The light's device type by the Matter standard. */
   get matterType(): number | string {
     return this.params['matterType'] ?? MatterDeviceType.extendedColorLight
   }
@@ -155,7 +154,6 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     const calls = parts.filter((part) => Object.keys(part).length > 0)
     return calls.length ? calls : [params]
   }
-  /** Turns a part of a command into the call that the phone's Matter controller makes. */
   override parseMatterParams(params: Params) {
     const { switch: word, pairingMode, currentLevel, currentX, currentY, currentHue, currentSaturation } = params
     const { colorTemperatureMireds } = params

@@ -8,7 +8,6 @@ import { nameLight } from '../shared/lightActions'
 import { type ChangeTask, WholeLightTask } from '../shared/LightPicker'
 import type { MATTER_EXTENDED_LIGHT_PROTOCOL } from './MATTER_EXTENDED_LIGHT_PROTOCOL'
 
-/** The name under which a device's scene actions hold this one. */
 const key = 'light'
 const isColor = (setting: Params): boolean => isRecord(setting) && ('currentHue' in setting || 'currentX' in setting)
 
@@ -20,16 +19,13 @@ class MatterLightTask extends WholeLightTask<Params> {
   override getDefaultValue(): Params {
     return { switch: 'on' }
   }
-  /** The action as the cloud stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : this.value
   }
-  /** The kinds of light that this lamp has. */
   get kinds(): readonly Kind[] {
     const tabs = this.light.getTabs()
     return (['white', 'color'] as const).filter((kind) => tabs[kind])
   }
-  /** The props of the picker that edits this action. */
   getPicker(change: ChangeTask) {
     const { kinds, chosenLight } = this
     return {
@@ -42,7 +38,6 @@ class MatterLightTask extends WholeLightTask<Params> {
       onChange: (next: ChosenLight) => change(() => this.setChosenLight(next)),
     }
   }
-  /** The stored params as the picker shows them: kind of light, brightness, white and colour. */
   get chosenLight(): ChosenLight {
     const { currentLevel, colorTemperatureMireds: mireds } = this.value
     const plain = mireds === undefined ? currentLevel !== undefined && this.kinds[0] : 'white'
@@ -65,22 +60,18 @@ class MatterLightTask extends WholeLightTask<Params> {
     const before = isOther ? { switch: 'on' } : color ? rest : this.value
     this.value = { ...before, ...tab?.toParams(touched as any, { brightness: 100, value: 50 as any }) }
   }
-  /** The chosen light in words, such as its colour and brightness; empty for "on" or "off" alone. */
   override getDesc(): string {
     const { kind, brightness } = this.chosenLight
     if (!kind || this.disable || this.value['switch'] === 'off') return ''
     const isLevel = !isColor(this.value) && this.value['colorTemperatureMireds'] === undefined
     return nameLight(isLevel ? undefined : kind, brightness)
   }
-  /** The action as a sentence with the device's name: whether it turns the light on, and to what. */
   override getSentence(name: string, isCondition: boolean): string {
     return [describeOnOff(name, this.value['switch'], isCondition), this.getDesc()].filter(Boolean).join(', ')
   }
-  /** Reads a stored action; none if it sets nothing. */
   static override createWithObject(params: Params, device: any): SceneOperation[] {
     return Object.keys(params).length ? [new MatterLightTask({ key, device, value: params, enable: true })] : []
   }
 }
 
-/** What a Matter light can do in scenes: start one when it is switched, and be set by one. */
 export const matterLightScenes: SceneTemplate = { ...onOff('switch'), taskOperations: { [key]: MatterLightTask } }

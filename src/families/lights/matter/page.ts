@@ -1,5 +1,5 @@
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import { lightPage } from '../shared/lightPage'
 
-/** The page of Matter lights. A drag sends a single command, when the finger is lifted, because these lights answer slowly. */
+/** One command when the finger is lifted, because Matter lights answer slowly. */
 export default lightPage(() => ({ pace: onlyLast }))

@@ -40,7 +40,6 @@ export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
     )
   }
 
-  /** The bulb's colour and white, and the command for each change. */
   override getTabs(): Tabs {
     const { br, r, g, b } = this.color
     const color: Tab<Rgb> = {

@@ -105,7 +105,6 @@ const MusicPage = observer(function MusicPage(props: Props) {
   )
 })
 
-/** The page of a bulb with white, colours, scenes, and a mode in which it follows music. */
 export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPage(props) {
   const { thing, navigation, protocol: bulb } = props
   const isOn = bulb.advertising ? undefined : bulb.isOn()

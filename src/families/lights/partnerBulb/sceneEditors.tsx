@@ -12,7 +12,6 @@ import { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { findPartnerScene } from './presets'
 import { playPartnerScene } from './sceneSheet'
 
-/** The params of the page that edits a scene. */
 export interface SceneEditParams {
   thing: Thing
   /** The scene's key. */
@@ -35,7 +34,6 @@ const sceneOf = (thing: Thing, key: string): Stored<Params> =>
     { send: (now, params) => playPartnerScene(now, key, params[key]) },
   )
 
-/** The page that edits one of the bulb's scenes, in colour or in white. */
 export default observer(function PartnerSceneEditScreen({ navigation, route }: ScreenProps<'PartnerSceneEditScreen'>) {
   const { ltype } = route.params as SceneEditParams
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -73,6 +73,5 @@ export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDia
   )
 })
 
-/** Opens a sheet with the bulb's scenes. */
 export const openScenes = (props: Omit<Props, 'close'>): void =>
   openSheet({ title: I18n.t('RGB_SCENARIO') }, (close) => <NewBottomSceneDialogComponent {...props} close={close} />)

@@ -40,7 +40,6 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
     return this.params[capability]?.[attribute]?.value
   }
 
-  /** Whether the bulb has reported any state. */
   get isReported(): boolean {
     return this.read('switch', 'switch') !== undefined
   }
@@ -61,7 +60,6 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
   get shownKind(): TabName {
     return this.params['shining'] ?? 'color'
   }
-  /** The bulb's colour and white, and the command for each change. */
   getTabs(): Tabs {
     const brightness = toNumber(this.read('switchLevel', 'level'), 100)
     const hue = toNumber(this.read('colorControl', 'hue'))

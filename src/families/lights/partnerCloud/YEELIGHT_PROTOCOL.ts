@@ -25,7 +25,6 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   get on(): boolean {
     return this.params['on'] === true
   }
-  /** Whether the light has reported its state. */
   get isReported(): boolean {
     return this.params['on'] !== undefined
   }
@@ -74,7 +73,6 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
     const own = tabsOfType[this.thing.uiid] ?? tabsOfType[198]!
     return own.length > 1 ? (this.color.isWhite ? 'white' : 'color') : own[0]
   }
-  /** The tabs of the light's page: each has the shown value and makes the params of a change. */
   getTabs(): Tabs {
     const { brightness, color } = this
     const toBright = (value: number | undefined) => value !== undefined && this.getBrightnessParams(value)

@@ -32,14 +32,12 @@ function useWifiNote({ deviceid, groupThing }: Thing): void {
   }, [deviceid, groupThing])
 }
 
-/** The page of a light in Yeelight's cloud. */
 export const YeelightPage = detailScreen(YEELIGHT_PROTOCOL, function YeelightPage({ thing, protocol: light }) {
   usePartnerState(PLATFORM_TYPE.YEE_LIGHT, thing)
   useWifiNote(thing)
   return <LightBody isOn={light.isOn()} {...light.getTabs()} shownKind={light.shownKind} pace={onlyLast} bar={[]} />
 })
 
-/** The page of a light in SmartThings. */
 export const SmartThingsPage = detailScreen(
   SMART_THINGS_BULB_PROTOCOL,
   function SmartThingsPage({ thing, protocol: bulb }) {

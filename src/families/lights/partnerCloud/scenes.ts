@@ -5,37 +5,28 @@ import { lightSceneTasks } from '../shared/lightSceneTasks'
 import { toKelvin, toTemperature } from './kelvin'
 import { yeelightKelvin } from './YEELIGHT_PROTOCOL'
 
-/** The keys by which scenes store each part of the light. */
 const keys = { color: 'colorR137', white: 'colorTempYeelight', bright: 'brightness' }
 
-/** The brightness that a scene sets. */
 class YeelightBrightOperation extends BrightPart {
-  /** The key under which scenes store this part. */
   static readonly ACTION_BRIGHT_KEY = keys.bright
 }
-/** The colour that a scene sets. */
 class YeelightColorOperation extends ColorPart {
-  /** The key under which scenes store this part. */
   static readonly ACTION_COLORR137_KEY = keys.color
   protected override toParams(): Params {
     const { r, g, b } = this.value
     return { color: { spectrumRGB: r * 65_536 + g * 256 + b } }
   }
-  /** Reads this part from a stored action. */
   static override createWithObject({ color }: Params, device: any, key = ''): SceneOperation[] {
     const number = color?.spectrumRGB
     const value = { r: (number >> 16) & 255, g: (number >> 8) & 255, b: number & 255 }
     return number === undefined ? [] : storedPart(this, { key, device }, value, { color })
   }
 }
-/** The white that a scene sets. */
 class YeelightColorTempOperation extends WhitePart {
-  /** The key under which scenes store this part. */
   static readonly ACTION_COLORR_TEMP_YEEIGHT = keys.white
   protected override toParams(): Params {
     return { color: { temperature: toKelvin(100 - this.value, yeelightKelvin) } }
   }
-  /** Reads this part from a stored action. */
   static override createWithObject({ color }: Params, device: any, key = ''): SceneOperation[] {
     if (color?.temperature === undefined) return []
     return storedPart(this, { key, device }, 100 - toTemperature(color.temperature, yeelightKelvin), { color })
@@ -58,9 +49,6 @@ const createTasks = (...parts: NonNullable<SceneTemplate['taskOperations']>[]): 
   taskOperations: lightSceneTasks('switch', Object.assign({}, ...parts)).taskOperations!,
   otherOperationProps,
 })
-/** Scene actions of lights with colours. */
 export const coloredTasks = createTasks(color, bright)
-/** Scene actions of lights with whites. */
 export const whiteTasks = createTasks(white, bright)
-/** Scene actions of lights with colours and whites. */
 export const allTasks = createTasks(white, color, bright)

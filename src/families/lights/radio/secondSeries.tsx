@@ -14,7 +14,7 @@ import { PairKey, SupportKeys } from './controls/PairKey'
 import { allWhiteModes, toTiles } from './presets/modes'
 import { BLUETOOTH_LIGHT183_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
-/** The page of Bluetooth lamps of the second series, whose commands differ. They never report their state, so it doesn't show whether they are on. */
+/** The page of lamps of the second series. They never report their state, so it doesn't show whether they are on. */
 export default detailScreen(BLUETOOTH_LIGHT183_QJ_PROTOCOL, function SecondSeriesPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const styles = pageStyles.use()

@@ -23,7 +23,6 @@ const createFadeRow = (way: 'start' | 'close'): SettingItem => ({
   }),
 })
 
-/** The setting rows of lamps that only listen: they take commands, and never report their state. */
 export const listeningLightRows: readonly SettingItem[] = [
   createFadeRow('start'),
   createFadeRow('close'),

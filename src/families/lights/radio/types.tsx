@@ -25,7 +25,6 @@ declare module '../../../things/templates/template' {
   }
 }
 
-/** The lamp's row: in device lists, or on the page of its gateway (`isDetailPage`). */
 const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <ToggleRowListItemComponent {...{ thing, navigation, isDetailPage }} />
 )

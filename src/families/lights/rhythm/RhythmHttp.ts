@@ -17,7 +17,6 @@ export interface RhythmGroup {
 interface ConsoleInfo {
   /** The stored settings, which `readSetting` reads; undefined for users who have never changed a setting. */
   settings?: unknown
-  /** The group that plays the shows. */
   rhythmGroupInfo?: RhythmGroup | undefined
 }
 /** Reads a group; it needs an id, while lamps and name may be missing. */
@@ -57,12 +56,10 @@ async function sendRequest<F extends object, D>(description: RequestDescription<
 
 /** The cloud's requests for the settings and the groups of light shows. */
 export const RhythmHttp = {
-  /** Reads the settings of light shows, and the group in use. */
   async requestConsoleInfo(): Promise<Result<ConsoleInfo>> {
     const { error, data } = await sendRequest(requests.readConsole, {})
     return { error, data: { settings: data?.settings, rhythmGroupInfo: readGroup(data?.rhythmGroupInfo) } }
   },
-  /** Chooses the group that plays the shows. */
   changeConsoleRhythmGroup: (groupid: string) => sendRequest(requests.chooseGroup, { groupid }),
   editRhythmSetting: (part: Partial<RhythmSetting>) => sendRequest(requests.editSetting, part),
   async readRhythmGroups(): Promise<Result<{ groups: RhythmGroup[] }>> {

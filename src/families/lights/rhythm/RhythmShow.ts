@@ -43,7 +43,6 @@ interface Player {
   getRhythmStartParams(gid: number, token: number): object
   getRhythmStopParams(): object
   getRhythmIdentifyParams(): object
-  /** The local path of the requests that start and stop a show. */
   getRhythmApi(): string
   getRhythmIdentifyApi(): string
 }

@@ -33,7 +33,6 @@ interface Recommended {
   mode: Mode
   colors: readonly Triple[]
 }
-/** The recommended sets of colours, by name, and how the lamps show them. */
 // prettier-ignore
 export const recommended: Readonly<Record<string, Recommended>> = {
   [DEFAULT_COLOR_SOFT1]: { mode: MODE_AUTO, colors: [[255, 170, 90], [255, 120, 140], [190, 130, 255]] },

@@ -1,8 +1,6 @@
 /** The colours of all lamps at one moment of a light show. The keys are sent in this order. */
 export interface RhythmPacket {
-  /** Identifies the show. */
   token: number
-  /** Numbers the packets of a show. */
   seq: number
   /** One entry for each lamp. */
   rd: {

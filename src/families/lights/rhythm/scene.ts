@@ -109,7 +109,6 @@ export function changeColors(scene: RhythmScene, before: readonly Triple[], rgb:
   const place = findColors(scene, before)
   return place < 0 ? scene : withGroups(scene, getLists(scene).with(place, rgb), scene.customization.currentColorGroup)
 }
-/** Deletes the colour group with these colours. */
 export function removeColors(scene: RhythmScene, rgb: readonly Triple[]): RhythmScene {
   const place = findColors(scene, rgb)
   if (place < 0) return scene

@@ -16,7 +16,6 @@ interface Props {
   /** Adds two buttons that change the value by this much. */
   step?: number
   disabled?: boolean
-  /** Called while the user moves the slider, and with `isLast` when the finger is lifted. */
   onChange(value: number, isLast: boolean): void
 }
 

@@ -7,12 +7,10 @@ import { type ActionForms, createLightOperation, describeLight, type LightOperat
 import { type ChangeTask, WholeLightTask } from './LightPicker'
 import { writeChosenLight } from './chosenLight'
 
-/** The name under which a device's scene actions hold this one. */
 const key = 'light'
 
 /** What a scene does with a light; the choices are the same as in a timer. */
 abstract class LightActionTask extends WholeLightTask<Params> {
-  /** How this type of light stores its actions. */
   abstract get forms(): ActionForms
   /** Keeps the chosen values of each kind of light while the user switches between the kinds. */
   private edited?: LightOperation
@@ -20,11 +18,9 @@ abstract class LightActionTask extends WholeLightTask<Params> {
   override getDefaultValue(): Params {
     return { switch: 'on' }
   }
-  /** The action as the cloud stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : this.value
   }
-  /** The chosen light in words, such as its colour and brightness. */
   override getDesc(): string {
     return describeLight(this.value, this.forms) ?? ''
   }
@@ -34,7 +30,6 @@ abstract class LightActionTask extends WholeLightTask<Params> {
     const light = this.value['switch'] === 'off' ? '' : this.getDesc()
     return light ? `${sentence}, ${light}` : sentence
   }
-  /** The props of the picker that edits this action. */
   getPicker(change: ChangeTask) {
     const { forms, device: thing } = this
     const operation = (this.edited ??= createLightOperation(forms).parse(this.value, thing))
@@ -65,7 +60,6 @@ export function lightTasks(forms: ActionForms): SceneTemplate {
     get forms(): ActionForms {
       return forms
     }
-    /** Reads a stored action; empty if it isn't one of a light. */
     static override createWithObject(params: Params, device: any): SceneOperation[] {
       return 'switch' in params || 'ltype' in params ? [new Task({ key, device, value: params, enable: true })] : []
     }

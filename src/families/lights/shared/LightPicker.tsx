@@ -61,5 +61,4 @@ export abstract class WholeLightTask<V> extends SceneOperation<V> {
   }
 }
 
-/** The distance around a `LightChoice`. */
 export const choiceStyles = createStyles(() => ({ choice: { padding: HorizontalSize(28) } }))

@@ -22,7 +22,6 @@ interface SceneDialogProps extends BottomSheetDialogProps {
 }
 /** The scenes of a lamp; the running one is marked. */
 class SceneDialog extends BottomSheetDialog<SceneDialogProps> {
-  /** What the sheet shows: a tile for each scene. */
   override getContent() {
     const { thing, lamp } = this.props
     const start = (scene: number) => {

@@ -30,7 +30,6 @@ interface TileProps {
 const width = 138
 const height = 124
 
-/** A button with the picture and name of one scene of a light. */
 export function SceneTile({ scene, isOn, onPress, onEdit }: TileProps) {
   const styles = tileStyles.use()
   const { key: _, name, icon, ...look } = scene

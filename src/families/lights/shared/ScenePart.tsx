@@ -53,11 +53,9 @@ export abstract class ScenePart<V = Params> extends SceneOperation<V> {
     this.value = value ?? this.value
     this.disable = !isOn
   }
-  /** This part's text in lists of actions; empty if the action leaves it as it is. */
   override getDesc(): string {
     return this.disable ? '' : this.describe()
   }
-  /** The editor of this part, on the page where the user chooses what a scene does. */
   override renderTaskPicker(onChange?: OnChangeOperation, _device?: any, navigation?: ScreenNavigation) {
     return <Editor key={String(this.disable)} part={this} {...{ onChange, navigation }} />
   }

@@ -2,11 +2,9 @@ import { onlyLast, defaultPace } from '../../../things/kits/pacer/Pacer'
 import type { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { lightPage } from './lightPage'
 
-/** A lamp that can also be controlled over the local network. */
 interface LanLight extends PROTOCOL {
   /** Commands go out as Bluetooth advertisements. */
   readonly advertising: boolean
-  /** The path on the local network that sets the brightness. */
   getDimmableApi(): string
 }
 

@@ -11,7 +11,6 @@ export class LightBrightOperation extends BrightPart {
   protected override toParams(): Params {
     return { [this.key]: Number(this.value) }
   }
-  /** Takes the brightness out of an action that turns the light off. */
   override onChangeOperation(key: string, value?: unknown): void {
     if ((key === 'switch' || key === 'state') && value === 'off') this.disable = true
   }

@@ -143,7 +143,6 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
   return {
     parse,
     defaultOperation,
-    /** The keys and titles of the scenes that an action can start. */
     getKindsScenes: () => scenes.map((one) => ({ key: one.key, title: getTitle(one) })),
   }
 }

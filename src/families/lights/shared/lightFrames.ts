@@ -11,10 +11,9 @@ const kinds = { white: 2, color: 4 }
 const serialCount = 256
 /** One counter for all lamps, so that no two frames are equal: a lamp may ignore the second one. */
 let serial = 0
-/** Returns the number of the next frame. */
 export const nextSerial = (): number => (serial = (serial + 1) % serialCount)
 
-/** Packs a command for the lamp with this address into params that the app sends as one advertisement. The address has 8 hexadecimal digits. */
+/** The params that the app sends as one advertisement; the address has 8 hexadecimal digits. */
 export const createLightFrame = (address: string | undefined, command: number, params: readonly number[]): Params =>
   createAdvertisement({ command, params, address: CommonUtils.getAddr(address, 4), serial: nextSerial(), ...frame })
 
@@ -27,5 +26,5 @@ export const whiteFrame = (address: string | undefined, { br, ct }: { br: number
 export const colorFrame = (address: string | undefined, { br, r, g, b }: Rgb & { br: number }): Params =>
   createLightFrame(address, commands.light, [kinds.color, ...[br, 0, r, g, b].map(Math.round)])
 
-/** The colour temperature as lamps expect it. They count like the app, from warm (0) to cold (100), so it stays the same. */
+/** Lamps count the colour temperature like the app, from warm (0) to cold (100). */
 export const getProperCCTValue = (temperature: number): number => temperature

@@ -52,16 +52,13 @@ export abstract class LightPart<V> extends ScenePart<V> {
   protected toParams(): Params {
     return { [this.key]: this.value }
   }
-  /** This part as the scene stores it; empty if the part is left out. */
   override getServerParams(): Params {
     return this.disable ? {} : (this.args ?? this.toParams())
   }
-  /** Called when the user sets the part, or turns it on or off. */
   override choose(value: V | undefined, isOn: boolean): void {
     if (value !== undefined) this.args = undefined
     super.choose(value, isOn)
   }
-  /** Called when another part changes: turns this one off if they exclude each other. */
   override onChangeOperation(key: string, value?: unknown): void {
     if (isEndedBy(key, value, this.otherProps)) this.disable = true
   }
@@ -73,7 +70,6 @@ interface Entry {
 }
 /** One of several modes or presets, chosen on a page of its own. */
 export abstract class EntryPart<V extends string | number | undefined> extends LightPart<V> {
-  /** The modes or presets among which the user chooses. */
   protected abstract readonly source: readonly Entry[]
   private get entry(): Entry | undefined {
     return this.source.find(({ type }) => type === this.value)
@@ -105,7 +101,6 @@ export class BrightPart extends LightPart<number> {
   override getDefaultValue(): number {
     return this.range[1]
   }
-  /** The brightness in percent, beside the title. */
   override get figure(): string {
     return writePercent(Math.round((100 * Number(this.value)) / this.range[1]))
   }
@@ -172,7 +167,6 @@ export class ColorPart extends LightPart<Rgb> {
     const { r, g, b } = this.value
     return { colorR: r, colorG: g, colorB: b }
   }
-  /** Reads the colour of a stored action; empty if it has none. */
   static override createWithObject({ colorR, colorG, colorB }: Params, device: any, key = ''): SceneOperation[] {
     const value = { r: colorR ?? 0, g: colorG ?? 0, b: colorB ?? 0 }
     return storedPart(this as never, { key, device }, value, { colorR, colorG, colorB })

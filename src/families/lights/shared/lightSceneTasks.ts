@@ -9,7 +9,6 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
  * keeps values that no other part knows, until the light is turned off or gets a mode.
  */
 class LightSwitchOperation extends OnOffSceneOperation {
-  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return { ...(!this.disable && this.value === 'on' && this.args), ...super.getServerParams() }
   }
@@ -23,7 +22,6 @@ class LightSwitchOperation extends OnOffSceneOperation {
     if (this.value === 'off') this.value = 'on'
     if (key === 'mode.disable') this.args = undefined
   }
-  /** Reads on or off from a stored action, and keeps values that no part knows. */
   static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
     const { [key]: _, ...parts } = (device as Thing).sceneTemplate?.taskOperations ?? {}
     const read = Object.entries(parts as Record<string, SceneOperationClass>).flatMap(([name, Part]) =>

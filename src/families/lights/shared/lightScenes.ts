@@ -8,7 +8,6 @@ import type { SceneIcon } from './sceneIcons'
 /** The transitions between a scene's colours, by the devices' numbers. */
 export const transitions = { steady: 1, gradual: 2, jump: 3, breathing: 4 } as const
 export type Transition = keyof typeof transitions
-/** Finds the name of a transition by the device's number for it. */
 export const getTransition = (mode: unknown): Transition =>
   (Object.keys(transitions) as Transition[]).find((name) => transitions[name] === mode) ?? 'steady'
 
@@ -69,7 +68,6 @@ export const readLook = ({ rgb, tf, sp }: Params): Required<Omit<SceneLook, 'ico
   transition: getTransition(tf),
   speed: sp ?? 50,
 })
-/** A scene with changing colours, which are among its `values`. */
 const colorScene = (key: string, title: TextKey, icon: SceneIcon, values: Params): LightScene => ({
   key,
   title,
@@ -79,14 +77,12 @@ const colorScene = (key: string, title: TextKey, icon: SceneIcon, values: Params
   ...readLook(values),
 })
 
-/** The white scenes of lights, with the factory's values. */
 export const whiteScenes = [
   whiteScene('bright', 'SCENE_BRIGHT', 'sun', 100, 100),
   whiteScene('read', 'SCENE_READ', 'bookOpen', 50, 0),
   whiteScene('computer', 'SCENE_COMPUTER', 'monitor', 20, 100),
   whiteScene('nightLight', 'SCENE_NIGHT_LIGHT', 'moon', 5, 0),
 ]
-/** The scenes with changing colours, with the factory's values. */
 export const colorScenes = [
   colorScene('partyRGB', 'SCENE_PARTY', 'partyPopper', {
     br: 60,
@@ -115,7 +111,6 @@ export const colorScenes = [
 ]
 /** The scenes of all lights that have any of these, white ones first. */
 export const lightScenes: readonly LightScene[] = [...whiteScenes, ...colorScenes]
-/** Finds one of these scenes by its key. */
 export const findScene = (key: unknown): LightScene | undefined => lightScenes.find((scene) => scene.key === key)
 
 /** Colour and brightness of a lamp that plays a scene, by the lamp's own values of it. */

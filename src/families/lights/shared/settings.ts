@@ -41,7 +41,6 @@ export const getRange = ({ range = [1, 100] }: Pick<Tab<any>, 'range'>): readonl
 /** Percent of the device's highest brightness. */
 export const toPercent = (tab: Tab<any>, brightness: number): number =>
   clamp(Math.round((100 * brightness) / getRange(tab)[1]), 1, 100)
-/** The reverse of `toPercent`: the brightness in the device's own unit. */
 export const fromPercent = (tab: Tab<any>, percent: number): number => {
   const [least, most] = getRange(tab)
   return Math.max(least, Math.round((most * percent) / 100))

@@ -49,7 +49,6 @@ export class LIGHT_BELT_PROTOCOL extends MODE_LIGHT_PROTOCOL {
   get sceneLight(): Light {
     return { brightness: this.bright, color: findMode(this.mode)?.colors[0] ?? '#8E6BFF' }
   }
-  /** The colour and the white that the tabs of its page show, and the params that change them. */
   getTabs(): Tabs {
     const toBright = (bright: number | undefined) => bright !== undefined && { bright }
     return {

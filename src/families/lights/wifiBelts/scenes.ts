@@ -21,7 +21,6 @@ class BeltWarmthOperation extends WhitePart {
   protected override toParams(): Params {
     return { mode: plainMode, light_type: 2, temperature: this.value }
   }
-  /** Reads the warmth from a stored action. */
   static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
     const { temperature } = params
     if (temperature === undefined) return []
@@ -34,7 +33,6 @@ export class LightColorROperation extends ColorPart {
   protected override toParams(): Params {
     return { mode: plainMode, light_type: 1, ...super.toParams() }
   }
-  /** Reads the colour from a stored action. */
   static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
     const found = super.createWithObject(params, device, key)
     for (const one of found) one.args = { ...readPlain(params), ...one.args }
@@ -49,7 +47,6 @@ export class LightBeltModeOperation extends EntryPart<number> {
   override getDefaultValue(): number {
     return plainMode + 1
   }
-  /** The modes that the user can choose. */
   protected get source() {
     const modes = getModes(this.uiid).filter(({ mode }) => mode !== plainMode)
     return modes.map(({ mode, title }) => ({ type: mode, name: title }))
@@ -60,7 +57,6 @@ export class LightBeltModeOperation extends EntryPart<number> {
     super.choose(mode, isOn)
     if (mode !== undefined && speed !== undefined) this.args = { mode, speed }
   }
-  /** Reads the mode from a stored action. */
   static override createWithObject({ mode, speed }: Params, device: any, key = ''): SceneOperation[] {
     return mode > plainMode ? storedPart(this, { key, device }, mode, { mode, speed }) : []
   }
@@ -71,7 +67,6 @@ const getRules = (own: string): PartRules => ({
   disabledIfEnabled: Object.values(keys).filter((key) => key !== own),
   disabledIfDisabled: ['switch'],
 })
-/** What scenes can do with these LED strips. */
 export const beltScenes: SceneTemplate = {
   ...lightSceneTasks('switch', {
     [LightBrightOperation.ACTION_BRIGHT_KEY]: LightBrightOperation,

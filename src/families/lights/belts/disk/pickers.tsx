@@ -115,7 +115,6 @@ export const W_DiskComp = observer(function W_DiskComp() {
   )
 })
 
-/** Sets the brightness of the light that the page shows. */
 export const BrightSlider = observer(function BrightSlider() {
   const { getLight, setBright, showWho } = useColor()
   const { color, temperature, bright } = getLight()

@@ -42,7 +42,6 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     if (key === 'mode' && value >= beltModes.rhythm) this.pressPalette = false
     super.setReported(key, value)
   }
-  /** Notes what the belt itself has reported, and updates home-screen widgets after each change. */
   protected override onUpdated(params: Params, source?: UpdateSource | false): void {
     const isReport = source === 'updateFromDevice' || source === 'updateFromBLEDevice'
     if (isReport && Object.keys(params).length) this.updateFromDevice = { ...params, whichWayUpdate: source }
@@ -56,7 +55,6 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   @action showPalette(): void {
     this.pressPalette = true
   }
-  /** All params that the belt has reported. */
   getParams(): Params {
     return this.params
   }
@@ -122,7 +120,6 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   }
 
   // Scenes and music
-  /** The speed and brightness that the belt has reported for a scene. */
   private getTempo(mode: number): { speed?: number; bright?: number } {
     const { speed, bright } = getTempoKeys(mode)
     const fields = this as unknown as Params
@@ -228,13 +225,11 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   get currentDiyModeId(): number {
     return this.thing.tags.currentDiyModeId
   }
-  /** Notes which of the user's scenes was started last. */
   setCurrentDiyModeId(id: number): void {
     this.thing.tags.currentDiyModeId = id
   }
 
   // How it is built
-  /** The params that set the order of the strip's wires for red, green and blue. */
   getLineSequence(lines: readonly { chosen: string }[]): Params {
     return { lineSequence: lines.map(({ chosen }) => chosen).join('') }
   }

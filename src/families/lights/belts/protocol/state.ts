@@ -40,7 +40,6 @@ export function toTempo(mode: number, speed?: number, bright?: number): Params {
   return { ...(speed !== undefined && { [keys.speed]: speed }), ...(bright !== undefined && { [keys.bright]: bright }) }
 }
 
-/** Creates the state of an LED strip that hasn't reported anything yet. */
 export const createBeltState = (): BeltState => ({
   ...initialState,
   ...Object.assign({}, ...tempos.map(([speed, bright], index) => toTempo(firstScene + index, speed, bright))),

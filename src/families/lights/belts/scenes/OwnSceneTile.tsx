@@ -70,7 +70,6 @@ export function OwnSceneTile({ scene, isRunning, onPress, onEdit }: Props) {
   )
 }
 
-/** A tile, after the user's own scenes, that adds one. */
 export function AddSceneTile({ onPress }: { onPress(): void }) {
   const styles = tileStyles.use()
   const name = I18n.t('ADD_DIY_SCENE')

@@ -8,5 +8,4 @@ export const ownKinds = [
   { text: 'SCENE_GRADIENT', Icon: Sparkles },
   { text: 'SCENE_PULSE', Icon: AudioLines },
 ] as const satisfies readonly { text: TextKey; Icon: typeof Zap }[]
-/** The transition with this number, or else the first one. */
 export const getOwnKind = (diyMode: number | undefined) => ownKinds[diyMode ?? 0] ?? ownKinds[0]

@@ -48,11 +48,9 @@ const ClassicScenes = observer(function ClassicScenes({ belt, scenes, running, g
   )
 })
 
-/** Params of the pages with an LED strip's scenes. */
 export interface BeltParams {
   thing: Thing
 }
-/** Params of the page with the settings of a built-in scene. */
 export interface ClassicParams extends BeltParams {
   title: string
   /** The scene's mode, counted from the first scene. */

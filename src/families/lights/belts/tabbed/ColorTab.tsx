@@ -18,7 +18,6 @@ import { beltModes } from '../protocol/state'
 import { type BeltLight, getShownLight, toLightParams } from '../protocol/useBeltDrag'
 import { percent2WhiteColor, WhitePicker } from './WhitePicker'
 
-/** The kinds of light between which the tab switches. */
 const kinds = [
   { value: beltModes.disk, text: 'RGB_COLOURFUL_LIGHT' },
   { value: beltModes.warmth, text: 'CCT_COLORFUL_LIGHT' },

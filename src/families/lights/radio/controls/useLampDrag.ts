@@ -9,7 +9,6 @@ import type { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROT
 import { checkBlueToothState } from './bluetooth'
 import { getLamps } from './sendCommand'
 
-/** What the user has set on a tab of the lamp's page. */
 export interface LampSetting extends Setting {
   /** The exact colour that the user has chosen; `value` is the full colour that the lamp can show. */
   box?: Rgb
@@ -28,10 +27,7 @@ async function wake(lamp: LISTENING_LIGHT_PROTOCOL): Promise<void> {
   }
 }
 
-/**
- * Returns the command that gives the lamp this setting. The other values of `held`, the user's present change, are sent
- * along, because a radio frame can need all of them.
- */
+/** `held` is the user's present change: its other values are sent along, because a frame can need all of them. */
 function getParams(lamp: LISTENING_LIGHT_PROTOCOL, setting: LampSetting, held?: LampSetting): Params {
   const tabs = lamp.getTabs()
   return tabs[setting.tab]!.toParams(setting, getShown(tabs, setting.tab, { ...held, ...setting }))

@@ -26,7 +26,7 @@ export interface StartUpDiyParams {
 }
 
 type Part = 'white' | 'color' | 'bright'
-/** Whether the lamp has a value for a part: -1 stands for none. */
+/** -1 stands for none. */
 const isSet = (value: unknown): boolean => value !== undefined && value !== -1
 
 /** What the user has set on this page. A part that is off keeps its value here, but isn't saved. */

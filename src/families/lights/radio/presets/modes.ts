@@ -52,7 +52,6 @@ export const allWhiteModes: readonly Mode[] = [
 
 /** The modes with their names, for actions of scenes. */
 export const toModeMap = (modes: readonly Mode[]) => modes.map((mode) => ({ ...mode, name: I18n.t(mode.title) }))
-/** The modes as tiles of a page's grid of scenes. */
 export const toTiles = (modes: readonly Mode[]): SceneItem<string>[] =>
   modes.map(({ type, title, ...look }) => ({ key: type, name: I18n.t(title), ...look }))
 

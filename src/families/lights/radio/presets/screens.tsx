@@ -178,7 +178,6 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
   )
 })
 
-/** A mode or preset of a lamp, by its key. */
 interface ModeOrPreset {
   type: string | number
   name: string

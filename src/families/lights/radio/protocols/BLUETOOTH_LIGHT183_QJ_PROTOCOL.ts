@@ -43,10 +43,8 @@ const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined 
 /** A white lamp with the commands of the second series. */
 export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL implements HasUnreportedPowerOnState {
   protected readonly table: CommandTable = commands183
-  /** The name of the command that pairs the lamp with this phone. */
   readonly pairCommand = PARAMS_TYPE.SEND_PAIR_CODE
   readonly lightKinds: readonly TabName[] = ['white']
-  /** How quickly commands may follow each other while the user moves a slider. */
   override readonly pace: Pace = { interval: 200, step: 2, repeats: true }
 
   /** The preset that was started last. */
@@ -59,7 +57,6 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     return this.toggleIndex(member)
   }
 
-  /** The command that sets what is wanted, by its name. */
   protected chooseCommand(wanted: WantedLight): ChosenCommand {
     const { bright, colorTemp, lightMode } = wanted
     if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
@@ -149,7 +146,6 @@ export class BLUETOOTH_LIGHT184_QJ_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOC
   protected override readonly table = commands184
   override readonly lightKinds: readonly TabName[] = ['color', 'white']
 
-  /** The command that sets what is wanted, which may be a colour. */
   protected override chooseCommand(wanted: WantedLight): ChosenCommand {
     const { bright, colorTemp, color, lightMode } = wanted
     if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
@@ -161,7 +157,6 @@ export class BLUETOOTH_LIGHT184_QJ_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOC
     if (color) return light('COLOR')
     return lightMode ? light(lightMode) : this.chooseSwitch(wanted)
   }
-  /** The values of a preset, which may be a colour, as the command that stores it has them. */
   protected override getPresetBytes(kind: keyof typeof kinds, preset: Preset): number[] {
     const { white, color, light: bright = white?.br ?? 100 } = preset
     if (kind === 'white' && white) return [bright, white.ct]
@@ -181,11 +176,9 @@ export class BLUETOOTH_LIGHT148_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOCOL 
   _getSupportLight(number: 1 | 2): Params {
     return this.toggleIndex(`AUXILIARY_LIGHT${number}`)
   }
-  /** The command that sets the brightness. */
   _getBright(bright: number): Params {
     return this.toCommand({ switch: 'on', bright })
   }
-  /** The command that sets the white. */
   _getColorTemperature(colorTemp: number): Params {
     return this.toCommand({ switch: 'on', colorTemp })
   }

@@ -32,14 +32,12 @@ class SharedValues extends LastValues {
     const brightness = bright !== undefined && (color ? { colorBright: bright } : { bright })
     super.save({ ...rest, ...(color && { color }), ...brightness })
   }
-  /** Reads each value from its own storage key. */
   protected override async read(): Promise<Partial<Last>> {
     const names = Object.keys(keys) as Kept[]
     const stored = await Promise.all(names.map(async (name) => [name, await DataStorageUtils.get(keys[name])] as const))
     const { color, ...numbers } = Object.fromEntries(stored.filter(([, value]) => value !== null))
     return { ...numbers, ...(color && { color: hexToRgb(color) }) }
   }
-  /** Stores each changed value under its own storage key. */
   protected override async write(change: Partial<Last>): Promise<void> {
     const { color } = change
     const values: Partial<Record<Kept, unknown>> = { ...change, color: color && rgbToHex(color.r, color.g, color.b) }
@@ -61,7 +59,6 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   protected override readonly defaultBright = defaultLevel
   override readonly pace: Pace = { ...onlyLast, ...(this.wakeCommand && { end: 500 }) }
 
-  /** All lamps of these types share one record of the last values. */
   protected override createLast(): LastValues {
     return shared
   }
@@ -90,14 +87,12 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
     return this.bright
   }
 
-  /** The command that sets the wanted light, by its name. */
   protected chooseCommand({ switch: word, bright, colorTemp, color }: WantedLight): ChosenCommand {
     if (color) return { name: 'selectRGBLightColorAndIntensity' }
     if (colorTemp !== undefined) return { name: 'selectWTColourTemp' }
     if (bright !== undefined) return { name: 'selectWTLightIntensity' }
     return { name: `turn${this.lightKinds.includes('color') ? 'RGB' : 'WT'}Light${word === 'on' ? 'On' : 'Off'}` }
   }
-  /** A command by its name, with the last values of the white or of the colour. */
   override getCmdAndParam(name: string): Command {
     const bright = name === 'selectRGBLightColorAndIntensity' ? this.LIGHT_BRIGHT : this.WT_BRIGHT
     return this.createCommand(name, { ...this.getValues(), bright })

@@ -28,7 +28,6 @@ const red: Rgb = { r: 255, g: 0, b: 0 }
  * Behind a gateway it is also reached through the cloud, with plain params.
  */
 export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements NeedsFrames, PairsByCall, CountsDown {
-  /** The lamp's commands, by their names. */
   protected abstract readonly table: CommandTable
   /** The command of the key "Pair". */
   abstract readonly pairCommand: string
@@ -36,14 +35,12 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   readonly answersPairing: boolean = false
   /** The kinds of light that the lamp has. */
   abstract readonly lightKinds: readonly (keyof Tabs)[]
-  /** How fast values may be sent during a drag. */
   readonly pace?: Pace
   /** The command that must reach the lamp half a second before a change. */
   get wakeCommand(): string | undefined {
     return undefined
   }
 
-  /** The lamp's address, which each advertisement contains. */
   @observableRef accessor addr: number[] = []
   /** Minutes until the lamp turns on, and until it turns off, for the command `setDelays`. */
   setDelayOn = 0
@@ -51,7 +48,6 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   /** The last values that this phone has sent to the lamp. */
   readonly last: LastValues = this.createLast()
 
-  /** Finds the values that were sent last. Other kinds of lamps keep theirs elsewhere. */
   protected createLast(): LastValues {
     return getLastValues(this.thing.deviceid)
   }
@@ -64,13 +60,11 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     // the cloud's list may be older than this phone's last command
     if (!this.fromServer) this.last.save(toLast(readWanted(params)))
   }
-  /** Takes a single param; the lamp's address comes as a text. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
     super.updateParam(key, value, params)
   }
 
-  /** The brightness until this phone has set one. */
   protected readonly defaultBright: number = 100
   get bright(): number {
     return this.last.values.bright ?? this.defaultBright
@@ -140,7 +134,6 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   toggleIndex(name: string): Params {
     return this._getSendCommand(this.getCmdAndParam(name))
   }
-  /** The advertisement by which the lamp pairs with this phone. */
   getPairParams(): Params {
     return this.toggleIndex(this.pairCommand)
   }

@@ -9,12 +9,10 @@ import {
   BleLightSwitchOperation,
 } from './operations'
 
-/** What all templates below have in common. They have no conditions, because these lamps report nothing. */
+/** No conditions: these lamps report nothing that could start a scene. */
 const common = { meanWhile: false } as const
 
-/** For lamps that scenes can only turn on and off. */
 export const switchOnly: SceneTemplate = { ...common, taskOperations: { switch: BleLightSwitchOperation } }
-/** For lamps of which scenes only set the white, from warm to cold. */
 export const whiteOnly: SceneTemplate = { ...common, taskOperations: { colorTemp: BleLightColorTempOperation } }
 /** For the plant lamp, which scenes turn on and off as they do a plug. */
 export const plainSwitch: SceneTemplate = { ...common, taskOperations: onOff('switch').taskOperations! }
@@ -49,7 +47,5 @@ function createTasks(modes: readonly Mode[], ...keys: (keyof typeof operations)[
 }
 /** For lamps with colours that have no presets. */
 export const firstSeries = createTasks(colorModes, 'switch', ...light, 'lightMode')
-/** For white lamps with presets. */
 export const whiteSeries = createTasks(allWhiteModes, 'switch', 'bright', 'colorTemp', 'lightMode', 'scene')
-/** For lamps with colours and presets. */
 export const colorSeries = createTasks(allWhiteModes, 'switch', ...light, 'lightMode', 'scene')
