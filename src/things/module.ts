@@ -15,7 +15,6 @@ const stopsLeft = async () => (await import('./kits/untilStopped')).followStops
 
 const forget = () => Promise.all([freshness.clear(), forgetSilence()])
 
-/** What this folder adds to the app: pages that all devices share, and listeners that keep the devices' state fresh. */
 const things: Module = {
   name: 'things',
   screens: detailScreens,

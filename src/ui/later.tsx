@@ -12,7 +12,6 @@ export type Later<T> = () => T | undefined
 
 const loading = new Set<Promise<void>>()
 
-/** A part of the program, which is loaded when it is first asked for. */
 class Part<T> {
   @observableRef accessor value: T | undefined
   private isAsked = false

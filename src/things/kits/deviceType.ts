@@ -33,13 +33,10 @@ export interface DeviceType {
   protocol: ProtocolClass | ProtocolTemplate
   /** Its picture in lists. */
   icon: Picture
-  /** Its card and its row in lists. */
   list: ListItemTemplate
   /** By default, one channel and a connection over Wi-Fi. */
   device?: Partial<DeviceShape>
-  /** What its page of settings offers beside the usual rows. */
   settings?: Partial<SettingTemplate>
-  /** What the devices can do beside their main work, such as cycles. */
   features?: readonly (keyof typeof FUNCTION_TYPE)[]
   /** Without them the device runs no timers. */
   timers?: TimerTemplate

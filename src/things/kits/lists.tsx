@@ -14,11 +14,9 @@ export const listItems = (card: Item, row: Item): ListItemTemplate => ({
   listItemComponent: card,
   standaloneRowListItemComponent: row,
 })
-/** Makes the card of a device that is on or off. `toggleAble`: it has a switch. */
 const card =
   (toggleAble: boolean): Item =>
   (thing, navigation) => <QXDeviceCard {...{ thing, navigation, toggleAble }} />
-/** Makes the row of such a device. */
 const row =
   (toggleAble: boolean): Item =>
   (thing, navigation) => <StandaloneRowListItemComponent {...{ thing, navigation, toggleAble }} />
@@ -36,11 +34,9 @@ export const channelItems = listItems(card(false), (thing, navigation) => (
 export const inHub = (item: Item): Pick<DeviceTemplate, 'standaloneRowListItemComponent'> => ({
   standaloneRowListItemComponent: { standaloneRowListItemComponent: item },
 })
-/** Types with one channel: a row with a switch. */
 export const oneChannelInHub = inHub((thing, navigation) => (
   <StandaloneRowListItemComponent {...{ thing, navigation }} toggleAble isDetailPage />
 ))
-/** Types with several channels: a row with a switch for each. */
 export const channelsInHub = inHub((thing, navigation) => (
   <MultipleChannelRowListComponent {...{ thing, navigation }} isDetailPage />
 ))

@@ -5,9 +5,7 @@ import { later } from '../templates/later'
 
 const kinds = () => import('./sceneKinds')
 
-/** Scenes can turn the device on and off, and start when that happens. */
 export const onOffScenes = later<SceneTemplate>(async () => (await kinds()).onOff('switch'))
 /** `onOffScenes` for devices that report in `state`, not in `switch`, whether they are on. */
 export const stateScenes = later<SceneTemplate>(async () => (await kinds()).onOff('state'))
-/** Scenes can turn each channel on and off, and start when that happens. */
 export const channelScenes = later<SceneTemplate>(async () => (await kinds()).channels)

@@ -7,7 +7,6 @@ class Store {
   @observableShallow accessor localThings: LocalThing[] = []
   private stopFollowing?: () => void
 
-  /** Loads the devices, and follows changes from now on. */
   async init(): Promise<void> {
     await RemoteStore.init()
     this.stopFollowing?.()

@@ -12,11 +12,10 @@ const changeStored = (next: (records: Records) => Records): Promise<void> =>
 const changeOne = (id: string, next: (record: RemoteRecord) => RemoteRecord): Promise<void> =>
   changeStored((records) => records.map((record) => (record.id === id ? { ...record, ...next(record) } : record)))
 
-/** The remote controls that this phone imitates. They are stored only here; a change that can't be stored fails, and isn't shown. */
+/** The remotes that this phone imitates, stored only here. A change that can't be stored fails, and isn't shown. */
 class Store {
   @observableShallow accessor remote_list: Remote[] = []
 
-  /** Loads the stored remotes. */
   async init(): Promise<void> {
     const records = (await DataStorageUtils.get<RemoteRecord[]>(StorageKeys.REMOTE_2_4G_LIST)) ?? []
     if (records.length) await DeviceTemplateRegistry.loadAll()

@@ -14,7 +14,6 @@ import { Thing } from './Thing'
 import { thingWorld } from './thingWorld'
 
 const toTexts = (value: unknown): string[] => toList(value).map(toText)
-/** Reads in which home and room the device is. */
 const toFamily = (value: unknown): Params => {
   const family = toRecord(value)
   return { ...family, ...('roomid' in family && { roomid: toText(family['roomid']) }) }

@@ -46,7 +46,6 @@ export const DeviceHelper = {
   set meariCameraInfo(info) {
     cameras.meari = info
   },
-  /** The Ezviz camera whose settings were read last. */
   get ezvizCameraInfo(): Params | undefined {
     return cameras.ezviz
   },

@@ -58,7 +58,6 @@ const plainTags = {
   percentPreferences: undefined as Record<string, number> | undefined,
   /** Whether the user has been through a motor's first setup. */
   finishQuickSetting: undefined as boolean | undefined,
-  /** The kind of curtain that a motor moves, as the owner has chosen it. */
   curtainType: undefined as number | undefined,
   /** Whether the app's buttons for a door are locked. */
   isLock: undefined as Stamped<boolean> | undefined,
@@ -175,7 +174,6 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & PlainTags 
     this.merge({ qx_channel_name: names })
   }
 
-  /** The names of all channels of the device. */
   get channelName(): ChannelName[] {
     const { listItemTemplate } = this.template
     const names = toList(this.raw['qx_channel_name']).map(toText)
@@ -188,7 +186,6 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & PlainTags 
       }
     })
   }
-  /** The buttons that a device shows beside its picture, with their names. */
   get buttonIconConfig(): ButtonConfig[] {
     return readButtons(this.raw['qx_button_config']).map((button, index) => {
       const title = getButtonTitle(index)

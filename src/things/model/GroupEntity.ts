@@ -66,7 +66,6 @@ export class GroupEntity extends Thing {
     this.parseServerData(item)
   }
 
-  /** Takes over the cloud's record of the group. */
   parseServerData({ itemType, itemData, index }: ServerItem): void {
     this.itemType = itemType
     this.index = index ?? 0
@@ -96,7 +95,6 @@ export class GroupEntity extends Thing {
   override set protocol(protocol) {
     super.protocol = protocol
   }
-  /** The params of the member whose state the group shows. */
   override get params(): Params {
     return this.shownMember?.params ?? super.params
   }
@@ -141,7 +139,6 @@ export class GroupEntity extends Thing {
   /** Ignores what the cloud reports: the members decide. */
   override set online(_reported: boolean) {}
 
-  /** The members, in the form that plug-ins read. */
   getSimpleDeviceList(): Params[] {
     return this.deviceList.map(({ deviceid, name, uiid }) => ({ deviceid, name, uiid }))
   }

@@ -69,12 +69,10 @@ class Store {
   @computed get ownHomeList(): Home[] {
     return this.homeList.filter(({ familyType }) => familyType === ownHome)
   }
-  /** The storage key of the rooms that this user has chosen. */
   get STORE_KEY_DEFAULT_ROOM_ID_MAP(): string {
     return `${StorageKeys.SELECT_HOME_KEY}_${currentUserStore.apikey}`
   }
 
-  /** Loads the stored homes and settings when the app starts. */
   async init(): Promise<void> {
     try {
       const load = async (name: StoredName) => [name, await DataStorageUtils.get(storedFields[name][0])] as const
@@ -113,7 +111,6 @@ class Store {
     return this.currentRoomIdMap[this.currentHome.id]
   }
 
-  /** Makes this home the one that the app shows, and stores that for the next start. */
   @action saveCurrentHome(home: Home): Promise<void> {
     if (compareStructural(home, this.currentHome)) return Promise.resolve() // it is stored
     this.currentHome = home
@@ -128,7 +125,6 @@ class Store {
     const home = this.homeList.find((one) => one.id === id)
     if (home) await this.logFailure('saveCurrentHomeById', () => this.saveCurrentHome(home))
   }
-  /** Takes over a home’s changed record: into the list, the current home, and the copy that the home screens edit. */
   async updateHome(home: Home): Promise<void> {
     if (home.id === this.currentHome.id) await this.saveCurrentHome(home)
     runInAction(() => (this.tmpHome = { ...home }))
@@ -159,7 +155,6 @@ class Store {
     const [key, read] = storedFields.readTopArticlePageIds
     return DataStorageUtils.change(key, (ids) => [...new Set([...read(ids), pageId])])
   }
-  /** Remembers the room that the user has chosen in the current home. */
   @action saveSelectRoomToLocal(roomId: string): Promise<void> {
     this.currentRoomIdMap = { ...this.currentRoomIdMap, [this.currentHome.id]: roomId }
     return DataStorageUtils.update(this.STORE_KEY_DEFAULT_ROOM_ID_MAP, { [this.currentHome.id]: roomId })
@@ -179,7 +174,7 @@ export function getHomeOwner({ familyType, sharedBy }: Home): string {
   const owner = (familyType === ownHome ? currentUserStore : (sharedBy ?? {})) as Record<string, string | undefined>
   return owner['nickname'] || owner['phoneNumber'] || owner['email'] || owner['wxNickname'] || ''
 }
-/** Names a home for lists. One that is shared with the user says whose it is, as all new homes have the same name: "My home · Ana". */
+/** "My home · Ana": a shared home says whose it is, as all new homes have the same name. */
 export function nameHome(home: Home): string {
   const { name = '', familyType } = home
   const owner = familyType === ownHome ? '' : getHomeOwner(home)

@@ -19,7 +19,6 @@ class Util {
   /** Whether control over the local network is switched on; null while that is unknown. No page uses it. */
   @observable accessor mdnsSwitch: boolean | null = null
 
-  /** Removes the characters that a key can't have. */
   filterSpecialWord(text: string): string {
     return text.replace(specialCharacters, '')
   }

@@ -25,7 +25,6 @@ interface Changing {
   mdns: boolean
   matter: boolean
   bleControl: boolean
-  /** The home and the room of the thing. */
   family: { familyid?: string; roomid?: string; index?: number }
   fwVersion: string
   /** The web page of the device's brand. */
@@ -34,7 +33,6 @@ interface Changing {
   denyFeatures: string[]
   /** The device's settings for the cloud, such as whether it sends notices. */
   userSetting: Params
-  /** The users with whom the device is shared. */
   shareToUsers: ServerRecord[] | undefined
   tags: DeviceTags
   /** What a plug-in says of its device type: a `FunctionModel`. */
@@ -44,7 +42,6 @@ interface Changing {
   /** Whether the user has hidden the buttons for all channels at once. */
   hideAllOnOff: boolean
 }
-/** The values until the cloud's record is read. */
 const initially: Changing = {
   name: '',
   online: false,
@@ -74,7 +71,6 @@ export abstract class Thing extends withWatchedFields(initially) {
   deviceid = ''
   /** The number of the device type. */
   uiid = 0
-  /** The thing's place in the home's list. */
   index = 0
   /** 1, 2 or 5 for a device; 3, 4 or 6 for a group. */
   itemType = 1
@@ -86,18 +82,14 @@ export abstract class Thing extends withWatchedFields(initially) {
   /** The number of the device's SIM card. */
   iccid = ''
   productModel = ''
-  /** The name of the device's firmware. */
   firewareName = ''
   brandName = ''
   brandLogo = ''
-  /** Whether the app shows the logo of the device's brand. */
   showBrand = false
   /** The cloud's record of the hardware: the device type and the name of the module. */
   extra: ServerRecord & { uiid?: number; model?: string } = { getServerData: () => ({}) }
   devConfig?: DevConfig
-  /** The groups that the device belongs to. */
   devGroups: { groupId: string }[] = []
-  /** Whether the device can join a group. */
   isSupportGroup = false
   /** Whether the device can also be controlled from the app's mini-program in WeChat. */
   isSupportedOnMP = false
@@ -113,7 +105,6 @@ export abstract class Thing extends withWatchedFields(initially) {
 
   /** Served by a downloaded plug-in. */
   isDynamicDevice = false
-  /** The timers of a device that a plug-in serves. */
   dynamicTimerData?: unknown
   /** Stored on this phone only, as the cloud doesn't know the device. */
   isLocalThing = false
@@ -200,7 +191,6 @@ export abstract class Thing extends withWatchedFields(initially) {
   get deviceFeature(): DeviceFeature {
     return (this.feature ??= new DeviceFeature(this.scenes))
   }
-  /** The scenes of `deviceFeature`, as the cloud stores them. */
   get deviceScenes(): Params[] | undefined {
     return this.feature?.deviceSceneList ?? this.scenes
   }

@@ -124,11 +124,9 @@ class Store {
   beginLoad(): Load {
     return (this.newest = new Load(true))
   }
-  /** Begins a reading of the cloud's list with its first page. */
   saveFirstPage(items: ServerItem[]): void {
     this.saveThings(items, this.beginLoad())
   }
-  /** Adds a page to the reading that has begun last. */
   saveNextPage(items: ServerItem[]): void {
     this.saveThings(items, this.newest)
   }
@@ -316,11 +314,9 @@ class Store {
   getDevices(): readonly Thing[] {
     return this.devices
   }
-  /** The devices that belong to the user, without those that others share. */
   filterMyDeviceEntity(): Thing[] {
     return this.getDevices().filter((thing) => thing.belongToCurrentUser())
   }
-  /** The user's devices that can be shared with others. */
   filterShareableDeviceEntity(): Thing[] {
     return this.filterMyDeviceEntity().filter((thing) => {
       const { settingTemplate, device } = thing.template
@@ -418,7 +414,6 @@ class Store {
     light?.protocol.handleMdnsUpdate(data1, { seq }, true)
   }
 
-  /** Reads the list that is stored for the next start. */
   _getThingsFromLocal(): Promise<ServerItem[] | null> {
     return storedList.read()
   }
@@ -426,7 +421,6 @@ class Store {
   getLocalThingBuffer(): ServerItem[] {
     return this._localThinsBuffer
   }
-  /** Stores the list for the next start. */
   saveThingsToLocal(items: ServerItem[]): Promise<void> {
     this._localThinsBuffer = items
     return storedList.save(items)
@@ -496,12 +490,11 @@ class Store {
   }
 }
 
-/** Replaces a list in a device's record, or adds these values to a field of it. */
 function merge({ itemData }: ServerItem, field: string, values: Params | Params[]): void {
   itemData[field] = Array.isArray(values) ? values : { ...itemData[field], ...values }
 }
 
-/** Does one part of the work. If it fails, that is only logged, so that the others are still done. Returns the failures: 0 or 1. */
+/** Does one part of the work. A failure is only logged, so that the others are still done, and returned as 1. */
 function guarded(what: string, work: () => void): 0 | 1 {
   try {
     work()

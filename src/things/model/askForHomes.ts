@@ -15,7 +15,6 @@ export interface HomesAnswer {
 }
 let requestCount = 0
 
-/** Asks the cloud for the list of homes. */
 const askOnce = async (): Promise<HomeList> =>
   readWhole(await HomeHttp.httpReadHomeList(), ({ familyList }) => Array.isArray(familyList))
 

@@ -252,7 +252,6 @@ class Freshness {
     void DataStorageUtils.save(confirmedAtKey, time)
   }
 
-  /** Forgets the home's list and stops loading it, at a sign-out. */
   async clear(): Promise<void> {
     clearTimeout(this.retryTimer)
     clearTimeout(this.answerTimer)

@@ -13,7 +13,6 @@ const convertFields = (record: Fields, forms: Record<string, (value: unknown) =>
     Object.entries(forms).flatMap(([name, read]) => (name in record ? [[name, read(record[name])]] : [])),
   ),
 })
-/** The texts in a record of a home's member or owner. */
 const personFields = Object.fromEntries(
   ['apikey', 'comment', 'nickname', 'email', 'phoneNumber', 'wxNickname', 'wxAvatar'].map((name) => [name, toText]),
 )

@@ -19,7 +19,6 @@ export const storeWorld = {
   openCachedRequests: (): void => undefined,
   /** Whether the device can be controlled over the local network. */
   isSupportLocalCtl: (_thing: Thing): boolean => false,
-  /** Starts the search for the user's devices on the local network. */
   startMdns: (): void => undefined,
   stopMdns: (): void => undefined,
   /** Searches for the bridges of the home's lights. */

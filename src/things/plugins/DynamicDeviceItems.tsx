@@ -47,7 +47,6 @@ function getStatusText(thing: Thing, place: Place): string {
   )
 }
 
-/** The props that a device's row and its card have in common: the text for its state, and whether it has a switch. */
 const getItemProps = (thing: Thing, place: Place) => {
   const { switchFunction } = thing.protocol as unknown as DynamicDeviceProtocol
   return {
@@ -65,11 +64,9 @@ export const DynamicDeviceListItem = observer((props: Props) => (
   <SwitchRowListItemComponent {...props} {...getItemProps(props.thing, 'showOnListItem')} />
 ))
 
-/** The template field for the row of devices that plug-ins serve. */
 export const standaloneRowListItemComponent = (): Pick<ListItemTemplate, 'standaloneRowListItemComponent'> => ({
   standaloneRowListItemComponent: (thing, navigation) => <DynamicDeviceListItem {...{ thing, navigation }} />,
 })
-/** The template for the card and the row of devices that plug-ins serve. */
 export const DynamicDeviceListTemplate = (): ListItemTemplate => ({
   listItemComponent: (thing, navigation) => <DynamicDeviceGridItem {...{ thing, navigation }} />,
   ...standaloneRowListItemComponent(),

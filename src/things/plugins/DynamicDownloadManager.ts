@@ -51,11 +51,8 @@ export class DynamicDownloadManager {
   getAbsPathByUiidRule(folder: string, uiid: number, tag: string): string {
     return `${folder}/uiid${uiid}/v${tag}${folder === this.zipFolder ? '/' : ''}`
   }
-  /** The name of the archive that has a device type's plug-in. */
   generateAssertZipFileName = (uiid: number): string => `uiid${uiid}.zip`
-  /** Whether a device type is in a list of those that have plug-ins. */
   isSupportDynamicDeviceByUIID = (uiidList: readonly number[], uiid: number): boolean => uiidList.includes(uiid)
-  /** What every plug-in gets: the colour scheme and the language. */
   getCommonParams = (): Params => ({ theme: getQXColorScheme(), languageTag: LanguageManager.getLanguage() })
 
   private getArchive = (uiid: number, tag: string) =>

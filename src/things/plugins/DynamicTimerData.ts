@@ -19,7 +19,6 @@ export class DynamicTimerData implements Lists {
     this.enableTimerList = enableTimerList
     this.disableTimerList = disableTimerList
   }
-  /** The timers as plain records, which can be sent to the plug-in. */
   getData(): Lists {
     return { enableTimerList: toJS(this.enableTimerList), disableTimerList: toJS(this.disableTimerList) }
   }

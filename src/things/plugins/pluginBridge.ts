@@ -77,14 +77,12 @@ export class DynamicNavigateManager {
       throw error
     }
   }
-  /** Closes the plug-in's screen. */
   goBack = (): void => {
     DynamicDeviceHolder.getInstance().setDeviceId('')
     NavigationModule.goBack()
   }
   /** Hides the progress of loading. */
   hide = (): void => LoadingScreenModule.hide()
-  /** Shows how much of the plug-in has loaded, in percent. */
   updateProcess = (percent: number, done = false): void => {
     if (done || !appLock.isClosed()) LoadingScreenModule.updateProcess(percent, done)
   }
@@ -93,7 +91,6 @@ export class DynamicNavigateManager {
     this.hide()
     this.goBack()
   }
-  /** Answers a request of the plug-in. */
   replyDispatchResult = (answer: PluginAnswer): void => CommunicationModule.replyDispatchResult(answer)
   /** Sends a message to the open plug-in; does nothing if none is open. */
   dispatchToBundle = (name: PluginMessageName, payload: object): void =>

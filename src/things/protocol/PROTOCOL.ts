@@ -136,10 +136,7 @@ export const reportedList = <R = Unread>(read: Read<R> = leaveUnread) =>
 export const reportedWhole = reportedInside((value): readonly unknown[] | undefined =>
   Array.isArray(value) ? value : undefined,
 )
-/**
- * `@reportedRecord(readLimits) accessor limits: Limits | undefined`: a reported record, which `readLimits` checks and
- * reads.
- */
+/** `@reportedRecord(readLimits) accessor limits`: a reported record, which `readLimits` checks and reads. */
 export const reportedRecord = <R = Unread>(read: Read<R> = leaveUnread) =>
   reportedInside((value): R | undefined => (isRecord(value) ? read(value) : undefined))
 
@@ -257,7 +254,6 @@ export class PROTOCOL {
     this.takeState(message, message)
   }
 
-  /** Applies new params of the device, and reports the change to the app. */
   @action updateParams(params: Params, source?: UpdateSource | false): void {
     let failure: unknown
     for (const [key, value] of Object.entries(params))
@@ -313,7 +309,6 @@ export class PROTOCOL {
     if (thing.groupThing) return LogUtil.info('PROTOCOL ', 'group is not support device init event')
     for (const [feature, key] of getMissingValues(thing)) this.sendInitValue(key, values[feature])
   }
-  /** Sends a device one value that it lacks, and keeps it in the app once the device has accepted. */
   private sendInitValue(key: string, value: unknown): void {
     const params = { [key]: value, ...this.timeZoneExtraParams() }
     this.keepWhenAccepted(params, world.handle(this.thing, params, { withoutBroad: true }))
@@ -336,7 +331,6 @@ export class PROTOCOL {
     this.keepWhenAccepted(silent, world.updateInCloud(thing, silent))
   }
 
-  /** Adds params to the device's state in the app once the device or the cloud has accepted them. */
   private keepWhenAccepted(params: Params, sending: ReturnType<typeof world.handle>): void {
     const { thing } = this
     void sending.then(

@@ -79,12 +79,10 @@ export interface HasInching {
   readonly pulse?: string
   /** Milliseconds. */
   readonly pulseWidth?: number
-  /** The setting of each channel, for a device with several. */
   readonly pulses?: Pulse[]
   /** For types that report this under other keys: convert these into the form that the pages use, and back. */
   getInchingData?(): Params
   getInchingParams?(inching: Params): Params
-  /** The setting's path on the local network. */
   getInchingApi?(): string
   /** Whether the device has the setting; without the method it has. */
   supportInching?(): boolean
@@ -102,7 +100,6 @@ export interface HasPowerOnState {
   getStartConfigCommand?(startup?: string, outlet?: number, delay?: number, width?: number, withDelay?: boolean): Params
   /** How long the device waits before it switches on. */
   getConfig?(): Partial<Pick<PowerOn, 'width' | 'enableDelay'>> | undefined
-  /** The setting's path on the local network. */
   getStartUpApi?(): string
 }
 /** A lamp that can come back in a light that the user has chosen, after a power cut. */
@@ -116,7 +113,6 @@ export interface HasPowerOnLight {
 export interface HasUnreportedPowerOnState {
   /** The state that was chosen last, such as "on" or "stay". */
   readonly startup: string | undefined
-  /** The command that sets a state. */
   getPowerOnParams(startup: string, light?: Params): Params
   /** Remembers what was sent to the device. */
   keepPowerOn(startup: string, light?: Params): void
@@ -126,11 +122,9 @@ export interface HasUnreportedPowerOnState {
 
 /** A device that stores lights for its remotes, each in a slot; a switch does so for each channel. */
 export interface KeepsLightScenes {
-  /** The stored lights. */
   getCompatibleLightScenes?(channel?: number): StoredLight[]
   /** The command that stores a light. */
   getLightScenes(index: number, light: Params, channel: number): Params
-  /** The path of light commands on the local network. */
   getDimmableApi?(): string
 }
 
@@ -235,7 +229,6 @@ export interface HasOwnSettings {
   supportOperateHistory?(): boolean
   /** False if this device has no limits for power and current, although its type does. */
   supportOverload?(): boolean
-  /** The command that sets the meter back to zero. */
   getResetPowerUsageParams?(): Params
 }
 

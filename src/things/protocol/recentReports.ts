@@ -51,5 +51,4 @@ class Reports {
   }
 }
 
-/** The latest reports of all devices. */
 export const recentReports = new Reports()

@@ -16,7 +16,6 @@ export interface ProtocolWorld {
   updateInCloud(thing: Thing, params: Params): Promise<Result>
   /** Loads the current home again. Many calls in a short time cause one load. */
   reloadHome(): void
-  /** The versions of a device's firmware, as the app knows them. */
   findFirmware(deviceid: string): { firewareVersion?: string; updateFwVersion(version: string): void } | undefined
   /** Whether this request's answer has been applied already. */
   checkTxtSequence(sequence: string): boolean
@@ -28,9 +27,7 @@ export interface ProtocolWorld {
   deviceUpdated(thing: Thing, source?: unknown): void
   /** Whether the device accepts this value when it comes online. */
   supports(feature: InitFeature, thing: Thing): boolean
-  /** The values to send to the device when it comes online. */
   getInitValues(thing: Thing): InitValues
-  /** The phone's time zone, in the format that devices accept. */
   getCurrentTimeZoneData(): unknown
 }
 

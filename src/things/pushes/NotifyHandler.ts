@@ -16,15 +16,12 @@ class Handler extends MsgHandler {
   /** Homes about which the user is to be asked, with the account that was signed in. The question about the first one is open. */
   private readonly news = new Map<string, { name: string; apikey: string }>()
 
-  /** This handler's name in the log. */
   override toString(): string {
     return 'NotifyHandler'
   }
-  /** Whether the cloud's message is a notice about a home. */
   override filter(message: Message): boolean {
     return message.action === 'notify' && Boolean(message.params?.familyid)
   }
-  /** Asks the user about the home, after the questions that are open already. */
   override handle({ params }: Message): void {
     const isAsking = this.news.size > 0
     this.news.set(params.familyid, { name: params.familyName ?? '', apikey: currentUserStore.apikey })
@@ -54,15 +51,12 @@ class Handler extends MsgHandler {
     })
   }
 
-  /** Switches the app to another home. */
   switchTo(id: string): Promise<void> {
     return this.showProgress(() => switchHome(id))
   }
-  /** Loads the current home again. */
   reload(): Promise<void> {
     return this.showProgress(homepage)
   }
-  /** Shows that the home is loading, then the home tab. */
   private async showProgress(work: () => Promise<void>): Promise<void> {
     const working = work()
     const isAwaited = await LoadingUtil.during(working)

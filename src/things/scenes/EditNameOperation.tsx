@@ -9,7 +9,6 @@ interface ComponentProps {
   onChangeName(text: string): void
 }
 
-/** The field in which the user types the name. */
 export function EditNameOperationComponent({ defaultValue, onChangeName }: ComponentProps) {
   const [value, setValue] = useState(defaultValue ?? '')
   const change = (text: string) => {
@@ -31,7 +30,6 @@ export class EditNameOperation extends SceneOperation<string | null> {
     super(props)
     this.sceneData = props.sceneData
   }
-  /** Creates the operation from an action’s stored `params`; without them it has the scene’s present name. */
   static createWithProtocol({ params = {}, ...props }: Props & { params?: Params }): EditNameOperation {
     return new EditNameOperation({ ...props, value: params['name'] ?? props.sceneData.name })
   }

@@ -42,7 +42,6 @@ const getClockRows = ({ window, crossDay, minuteStep, accepts, isFixed }: Props)
   const texts = isAllDay ? { from: '', to: '' } : { from: span.from, to: window.getEndTimeStr(crossDay) }
   return getSpanRows({ span, onChange, texts, minuteStep, disabled: isFixed || isAllDay })
 }
-/** A group with the start and end of an active time. */
 export const ClockRows = observer((props: Props) => <Group>{getClockRows(props)}</Group>)
 
 /** All rows of an active time that doesn't depend on sunrise or sunset: its days, “All day”, start and end. */

@@ -107,11 +107,9 @@ export class SceneCondition {
     if (!this.effectiveDateTimes.length) this.effectiveDateTimes = [defaultWindow()]
     this.fill(triggerId, (trigger) => trigger.setTimeCondition(timeInfo))
   }
-  /** Lets sunrise or sunset start the scene, see `setTimerTrigger`. */
   @action setSunTrigger(sunInfo: SceneSunInfo, triggerId: string | null = null): void {
     this.fill(triggerId, (trigger) => trigger.setSunCondition(sunInfo))
   }
-  /** Lets a device's change start the scene, see `setTimerTrigger`. */
   @action setDeviceTrigger(deviceInfo: SceneDeviceTriggerInfo, triggerId: string | null = null): void {
     this.fill(triggerId, (trigger) => trigger.setDeviceCondition(deviceInfo))
   }
@@ -125,14 +123,12 @@ export class SceneCondition {
     if (!this.effectiveDateTimes.length && this.triggers.every(({ isAnyTime }) => isAnyTime))
       this.effectiveDateTimes = [defaultWindow()]
   }
-  /** Lets only a tag that is held to the phone start the scene. */
   @action setNfcCondition(): void {
     this.type = nfc
     this.triggers = []
     this.otherRanges = []
   }
 
-  /** Says whether a scene can be saved with this condition, or why not. */
   verify(): Verified {
     if (this.type === click || this.type === nfc) return verified
     if (!this.triggers.length) return { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }

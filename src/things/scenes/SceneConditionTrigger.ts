@@ -20,7 +20,6 @@ import { getPhoneZone, hasMoment, readTimerInfo, writeTimerInfo } from './timerI
 const { SCENE_CONDITION_TYPE_DEVICE, SCENE_CONDITION_TYPE_SUN, SCENE_CONDITION_TYPE_TIMER } =
   SCENE_CONDITION_TRIGGER_TYPE
 
-/** How triggers of one kind are read from the cloud, written and shown. */
 interface Kind {
   /** Reads the trigger's fields from the server's record. */
   read(server: Params): Partial<SceneConditionTrigger>
@@ -124,7 +123,6 @@ export class SceneConditionTrigger {
     this.type = SCENE_CONDITION_TYPE_DEVICE
     this.deviceInfo = deviceInfo
   }
-  /** Lets a device start the scene, by the operations that the user has chosen. */
   setDeviceCustomSceneCondition(device: Thing, operations: readonly SceneOperation[]): void {
     this.setDeviceCondition(
       new SceneDeviceTriggerInfo({ device, operations: createOperations(device, operations, true) }),

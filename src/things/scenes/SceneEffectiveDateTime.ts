@@ -9,7 +9,6 @@ import { ServerSource } from './ServerSource'
 import { createWeeksStr } from './sceneWords'
 import { getPhoneZone, toPhoneTime } from './timerInfo'
 
-/** When an automation may act: all day, between two times, by day, or by night. */
 export const SCENE_EFFECTIVE_DATE_TIME_TYPE = {
   SCENE_EFFECTIVE_DATE_TIME_TYPE_ALL_DAY: 'any',
   SCENE_EFFECTIVE_DATE_TIME_TYPE_SOME_TIMES: 'range',
@@ -59,7 +58,6 @@ export class SceneEffectiveDateTime {
   @observable accessor weeks: number[] = [...allWeek]
   @observable accessor sunRange = emptySunRange()
   zone = getPhoneZone()
-  /** The cloud's record that this window was read from. */
   private source?: ServerSource
 
   /** Copies all fields, as the editors change a window in place. */
@@ -74,7 +72,6 @@ export class SceneEffectiveDateTime {
     if (source instanceof SceneEffectiveDateTime) this.source = source.source
   }
 
-  /** Reads a window from the cloud's record of a scene. */
   static createFromServer(range?: Params): SceneEffectiveDateTime | undefined {
     if (!range) return undefined
     const window = new SceneEffectiveDateTime({
@@ -108,7 +105,6 @@ export class SceneEffectiveDateTime {
     }
   }
 
-  /** Whether the user has chosen everything that the window needs: its days, and a place if it follows the sun. */
   verify(): (typeof codes)[keyof typeof codes] {
     if (!this.weeks.length) return codes.WEEK_CAN_NOT_BE_NULL
     const needsPlace = this.type === 'day' || this.type === 'night'

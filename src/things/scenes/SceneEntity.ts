@@ -122,7 +122,6 @@ export class SceneEntity {
     LogUtil.info('SceneEntity ', 'createAddParams ', this.id, ' ', params['sceneType'], ' ', this.taskList.length)
     return params
   }
-  /** All fields that the app knows, in the cloud's form. */
   private getFields(): Params {
     const { name, familyid, condition, taskList, showOnHomepage, notify, validity, controller } = this
     const sceneType = condition?.getSceneType() ?? 'condition'
@@ -227,7 +226,6 @@ export class SceneEntity {
   setLocalDeviceTask({ device, operations }: SceneDeviceInfo, taskId: string | null = null): void {
     this.fillTask(taskId, (task) => task.setLocalDeviceTask(new SceneLocalDeviceTask({ device, operations })))
   }
-  /** Adds or changes a device's action, with the choices from a plug-in's own page. */
   setDeviceCustomSceneTask(taskId: string | null = null, device: Thing, operations: readonly SceneOperation[]): void {
     this.fillTask(taskId, (task) => task.setDeviceCustomSceneTask(device, operations))
   }
@@ -246,7 +244,6 @@ export class SceneEntity {
     this.associatedDevice = { deviceid, params }
   }
 
-  /** All pictures that a tap scene can have. */
   getIconArray(): { icon: ScenePicture }[] {
     return getIconArray()
   }

@@ -2,7 +2,6 @@ import type { Params } from '../templates/template'
 import { SceneConditionTrigger } from './SceneConditionTrigger'
 import { SceneTask } from './SceneTask'
 
-/** What has started a scene: the user, a trigger, another scene or an NFC tag. */
 export const SCENE_HISTORY_TRIGGER_TYPE = {
   SCENE_LOG_TRIGGER_TYPE_MANUAL: 'manual',
   SCENE_LOG_TRIGGER_TYPE_CONDITION: 'condition',

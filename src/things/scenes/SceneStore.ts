@@ -23,7 +23,6 @@ import { sceneWorld } from './sceneWorld'
 import { findElsewhere, forgetThingsElsewhere } from './thingsElsewhere'
 import { getPhoneZone } from './timerInfo'
 
-/** The key under which the phone stores whose scenes are shown: those of one home, or all. */
 export const STORE_KEY = { SCENE_FILTER_FAMILY: 'SCENE_FILTER_FAMILY' } as const
 const allHomes = '-99'
 /** The home whose scenes are shown. */
@@ -118,7 +117,6 @@ class Store {
     ]
     return () => stops.forEach((stop) => stop())
   }
-  /** Forgets all that belongs to the last user. */
   private clear(): void {
     this.clearSceneStore()
     this.clearSceneFilterFamily()
@@ -131,7 +129,6 @@ class Store {
     this.sceneList = []
     this.isFinishRequest = false
   }
-  /** Shows the scenes of all homes again. */
   @action clearSceneFilterFamily(): void {
     this.sceneFilterFamily = this.defaultSceneFilterfamily()
     void DataStorageUtils.delete(STORE_KEY.SCENE_FILTER_FAMILY)
@@ -210,7 +207,6 @@ class Store {
     this.changes++
     this.sceneList = [scene, ...this.sceneList.filter(({ id }) => id !== scene.id)]
   }
-  /** Shows the changes of a scene that the cloud has accepted. */
   @action update(scene: SceneEntity): void {
     this.changes++
     this.sceneList = this.sceneList.map((one) => (one.id === scene.id ? scene : one))

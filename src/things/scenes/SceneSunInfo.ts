@@ -2,7 +2,6 @@ import { observable, observableRef } from 'mobx'
 import { toNumber, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 
-/** The event of the sun at which a scene runs; empty until the user has chosen one. */
 export const SCENE_SUN_INFO_TYPE = {
   SCENE_SUN_INFO_NULL_TYPE: '',
   SCENE_SUN_INFO_TYPE_RISE: 'sunrise',
@@ -29,7 +28,6 @@ export class SceneSunInfo {
     this.cityStr = toText(source['cityStr'])
     this.location = source['location']
   }
-  /** The fields as the cloud stores them. */
   getServerData(): Params {
     const { type, offsetMinutes, cityStr, location } = this
     return { type, offsetMinutes, cityStr, location }

@@ -84,7 +84,6 @@ export class SceneTask {
     const changed = SceneTask.createFromServerData({ ...data, [info]: { ...data[info], params } })!
     return Object.assign(changed, { id: this.id })
   }
-  /** Writes the action in the form of the cloud. */
   private write(): Params {
     const info = lookUp(kinds, this.type)?.[1]
     return { actionType: this.type, ...(info && this.record && { [info]: this.record.getServerData() }) }
@@ -141,11 +140,9 @@ export class SceneTask {
     return this.record?.verify() ?? verified
   }
 
-  /** The first line of the action's row, such as the device's name. */
   getOperationTitle(): string {
     return this.record?.getOperationTitle() ?? I18n.t('SCENE_PART_UNKNOWN')
   }
-  /** What the action does, in words. */
   getOperationDesc(): string {
     return this.record?.getOperationDesc() ?? ''
   }

@@ -33,7 +33,6 @@ export class DeviceSceneDeviceTrigger extends DeviceSceneBaseTrigger {
   getServerTriggerParams(): Params | undefined {
     return this.trigger
   }
-  /** Creates a trigger, in the cloud's format, for this event of a sensor. */
   static createBaseTrigger(sensorInfo: TriggerInfo): ServerTrigger {
     return { triggers: [{ triggerType: 'device', deviceInfo: sensorInfo }] }
   }
@@ -45,7 +44,6 @@ export class DeviceSceneBaseOperation {
 }
 /** The command that the scene sends to the device. */
 export class DeviceSceneDeviceOperation extends DeviceSceneBaseOperation {
-  /** The device that gets the command, and its params. */
   get operateInfo(): Params | undefined {
     return this.operation['deviceInfo']
   }

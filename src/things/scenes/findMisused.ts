@@ -9,7 +9,6 @@ import type { SceneTask } from './SceneTask'
 import { sceneWorld } from './sceneWorld'
 import { fetchThings } from './thingsElsewhere'
 
-/** The params that an action sends to its device. */
 const getCommand = ({ deviceRecord }: SceneTask): Params | undefined => deviceRecord?.getServerData()['params']
 
 /** Removes from an action what its device no longer accepts. Returns the same task if that is nothing, none if it is all. */

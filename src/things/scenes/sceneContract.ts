@@ -56,15 +56,13 @@ export const VERIFY_CODE = {
   ALL_CHANNEL_IS_KEEP: 8,
   ZIGBEE_CURTAIN_NOT_CALIBRATION: 9,
   NO_CHOOSE_CHANNEL: 10,
-  /** No button of a remote is chosen. */
   SINGLE_SUB_REMOTE_NO_CHOOSE: 11,
   /** The relay has been set to another way of working. */
   DUAL_M8_MODE_ERROR: 12,
   /** No event of a camera is chosen. */
   TYPE_NOT_IN_SELECTION: 13,
-  /** The device can't have more limits for the temperature. */
+  /** The device can't have more limits for the temperature, or for the humidity. */
   SCENE_UJM8_TEMP_LIMIT: 14,
-  /** The device can't have more limits for the humidity. */
   SCENE_UJM8_HUM_LIMIT: 15,
   TIME_IS_OVER: 16,
   OUTSIDE_ACTIVE_TIME: 17,
@@ -147,7 +145,6 @@ export class SceneOperation<V = any> {
     return undefined as V
   }
 
-  /** Whether the scene can be saved with this choice; if not, why. */
   verify(): Verified {
     return verified
   }
@@ -182,7 +179,6 @@ export class SceneOperation<V = any> {
   renderConditionPicker(_onChange: OnChangeOperation, _device?: Thing, _navigation?: any, _page?: PickerPage): any {
     return null
   }
-  /** What the scene editor renders to choose the value of an action. */
   renderTaskPicker(_onChange: OnChangeOperation, _device?: Thing, _navigation?: any, _page?: PickerPage): any {
     return null
   }
@@ -197,13 +193,11 @@ export class SceneOperation<V = any> {
     _section?: 'funcsForSceneCondition' | 'funcsForSceneTask',
   ): void {}
 
-  /** Takes over what was chosen for another operation. */
   copyValue(other: SceneOperation<V>): void {
     this.value = other.value
     if (other.args) this.args = other.args
     this.disable = other.disable
   }
-  /** The choice as a plain record. */
   toJson(): Record<string, any> {
     return { key: this.key, value: this.value, disable: this.disable }
   }

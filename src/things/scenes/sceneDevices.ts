@@ -105,9 +105,7 @@ abstract class SceneDevice {
   }
   /** The operations that the device's type offers here: what it can report, or what it can do. */
   protected abstract getClasses(device: Thing): Classes | undefined
-  /** Reads the operations of a stored scene. */
   protected abstract readOperations(device: Thing, server: Params): SceneOperation[]
-  /** The operations as the scene stores them. */
   protected abstract writeOperations(operations: SceneOperation[]): Params
 
   /** The id by which to read the device from the cloud; undefined if it is in the current home. */
@@ -127,7 +125,6 @@ abstract class SceneDevice {
     if (this.server && !this.isChanged) return this.server
     return { [this.idKey]: this.getId(), ...this.writeOperations(this.operations) }
   }
-  /** What is missing before the scene can be saved. */
   verify(): Verified {
     return this.operations.map((one) => one.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS) ?? verified
   }
@@ -141,7 +138,6 @@ abstract class SceneDevice {
   getOperationIcon(): ScenePicture {
     return getThingIcon(this.device)
   }
-  /** The device's room. */
   getTaskSubtitle(): string {
     return this.device ? sceneWorld.getRoomName(this.device) : ''
   }
@@ -208,7 +204,6 @@ export class SceneDeviceGroupTask extends SceneDeviceTask {
 
 /** An action of a device that only the phone reaches. The app sends it, not the cloud. */
 export class SceneLocalDeviceTask extends SceneDeviceTask {
-  /** The command that the app sends to the device. */
   getSendParams(): { deviceid: string; params: Params } {
     const { operations, server } = this
     const params = Object.assign({}, ...operations.map((one) => one.getSendOperationParams()))

@@ -17,10 +17,7 @@ type KindPage = Partial<Record<`${Kind | 'iwatch'}Scenes`, Params[]>>
 const firstIndex = -9999999
 const kindPageSize = 15
 const pageSize = 30
-/**
- * How many pages are requested at once, after the first two. Most users have no third page; those who have one have
- * many.
- */
+/** Requested at once, after the first two. Most users have no third page; those who have one have many. */
 const pagesAtOnce = 4
 const versionTag = '2.0'
 
@@ -168,7 +165,6 @@ export const sceneHttp = {
     await ensureAccepted('delete', send(requests.remove, { id: id! }))
     return true
   },
-  /** Stores the order in which lists show the scenes. */
   async sortScene(scenes: readonly SceneEntity[]): Promise<true> {
     await ensureAccepted('sort', send(requests.sort, { idList: scenes.map(({ id }) => id!) }))
     return true
@@ -204,15 +200,13 @@ export const sceneHttp = {
     }),
 
   // Scenes that the cloud keeps for one hub, camera or panel
-  /** Creates a scene that the cloud keeps for one device. */
   createDeviceFeature: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
-  /** Changes a scene that the cloud keeps for one device; creates it if there is none. */
+  /** Changes the scene; creates it if there is none. */
   deviceFeatureSetting: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
   /** `deviceFeatureExecute` under its older name. */
   excuteDeviceScene: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
-  /** Switches a scene that the cloud keeps for one device on or off. */
+  /** Switches the scene on or off. */
   deviceFeatureExecute: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
-  /** Reads the runs of a scene that the cloud keeps for one device. */
   deviceFeatureHistory: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY'),
   /** Reads the security log of a large wall panel. */
   miravoProFeatureHistory: passOn('GET', 'MIRAVOPRO_V2_DEVICE_HISTORY'),

@@ -29,7 +29,6 @@ import type { Thing } from '../model/Thing'
 import { getDeviceIcon, PlugPicture } from '../templates/pictures'
 import type { Picture as DevicePicture } from '../templates/template'
 
-/** A picture of what starts a scene or of what it does. */
 export type ScenePicture = Picture
 
 /** Colours of the pictures: for the light and for the dark mode. */
@@ -82,7 +81,6 @@ export function lightPicture(Device: DevicePicture): Drawing {
   if (!lit.has(Device)) lit.set(Device, ({ size }) => <Device size={size} on online />)
   return lit.get(Device)!
 }
-/** The picture of a device or group in scenes; a plug if it is unknown. */
 export const getThingIcon = (thing?: Thing): Picture =>
   lightPicture(thing?.template ? getDeviceIcon(thing.tags?.deviceIconType || 'default', thing.icon) : PlugPicture)
 

@@ -30,9 +30,7 @@ export function describeTime(info: DateTimeInfo): string {
   return I18n.t('SCENE_DAYS_AT', { days: writeDay(moment), time: writeTime(moment) })
 }
 
-/**
- * Writes how long a scene waits: "1 h 2 min 5 s". The text has marks such as "%h"; some languages write them as "h%".
- */
+/** "1 h 2 min 5 s". The text has marks such as "%h"; some languages write them as "h%". */
 export function describeDelay(seconds: number): string {
   const hours = Math.trunc(seconds / 3600)
   const parts = [hours, Math.trunc((seconds - 3600 * hours) / 60), seconds % 60]

@@ -29,7 +29,6 @@ function readOffer(entity: FirewareEntity | undefined) {
   return { isRunning, hasNew, text }
 }
 
-/** The end of the row: the newer version, a running update, or that the firmware is the newest. */
 const Offer = observer(function Offer({ entity }: { entity: FirewareEntity | undefined }) {
   const styles = offerStyles.use()
   const { isRunning, hasNew, text } = readOffer(entity)

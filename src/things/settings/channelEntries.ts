@@ -63,8 +63,8 @@ export const storesList = (thing: Thing, list: string, word: string): boolean =>
     !stateOf(thing, SINGLE_CHANNEL_PROTOCOL))
 
 /**
- * Returns a function that sends a list of channels' settings to their device. `getPath` returns the path for the local network. Advertisements aren't used,
- * because they get no answer.
+ * Returns a function that sends a list of channels' settings to their device. `getPath` returns the path for the local
+ * network. Advertisements aren't used, because they get no answer.
  */
 export const sendList = (getPath: (thing: Thing) => string | undefined) => (thing: Thing, params: Params) =>
   sendSetting(thing, params, { ...quietOptions, lan: getPath(thing), withoutBroad: true })

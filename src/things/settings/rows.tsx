@@ -115,7 +115,6 @@ interface Part<T> {
   turn(record: NonNullable<T>, next: boolean): NonNullable<T>
   description?: TextKey
 }
-/** Renders the switch for one part of a record. */
 const renderPart = <T,>(name: string, record: Stored<T>, { isOn, turn, description }: Part<T>) => (
   <Row
     name={name}

@@ -124,7 +124,6 @@ function confirmUpdate(thing: Thing, onStarted?: () => void): void {
   })
 }
 
-/** The button below the release notes that starts the update. */
 function UpdateButton({ thing }: { thing: Thing }) {
   const styles = updateStyles.use()
   const close = () => navigationRef.canGoBack() && navigationRef.goBack()

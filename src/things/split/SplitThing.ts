@@ -20,7 +20,6 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, ReceivesAdver
   get advertising(): boolean {
     return Boolean(this.parent['advertising']) || String(this.channel.parentTemplate.device.wave) === 'bleRemote'
   }
-  /** Whether the device has reported its state, so that `isOn` is known. */
   get isReported(): boolean {
     return this.parent['isReported'] !== false
   }
@@ -31,11 +30,9 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, ReceivesAdver
   toggle(isOn: boolean): Params {
     return this.parent['toggleIndex'](this.channel.outlet, isOn)
   }
-  /** The path of switching commands on the local network. */
   getToggleApi(): string {
     return this.parent['getToggleApi']()
   }
-  /** The command as the device allows it now; nothing if it is forbidden. */
   guard(params: Params): Params | undefined {
     return this.parent['guard'] ? this.parent['guard'](params) : params
   }

@@ -3,7 +3,6 @@ import { DeviceTemplateRegistry } from './DeviceTemplateRegistry'
 import { featureByFunction, FUNCTION_TYPE } from './features'
 import type { Params } from './template'
 
-/** The names of all features. */
 export { FUNCTION_TYPE } from './features'
 
 /** Which devices have a feature, by their model and firmware. */
@@ -15,13 +14,9 @@ interface LocalRule {
   /** Lowest firmware version by firmware name; compared as texts. */
   includeModel?: Record<string, string>
 }
-/**
- * Rules for features that depend on what is built into a device, not on its type alone. No feature needs one at
- * present.
- */
+/** Rules for features that depend on what is built into a device, not on its type alone. There are none now. */
 export const LOCAL_FUNCTION_CONFIG: Record<string, LocalRule> = {}
 
-/** Whether `LOCAL_FUNCTION_CONFIG` lets this model and firmware have the feature. */
 function passesLocalRule({ productModel, firewareName, fwVersion }: Thing, feature: string): boolean {
   const { excludeProduct, includeProduct, includeModel } = LOCAL_FUNCTION_CONFIG[feature] ?? {}
   if (excludeProduct?.includes(productModel)) return false

@@ -76,7 +76,6 @@ class Registry {
     return row?.default ?? false
   }
 
-  /** The record that stands for types that the app doesn't know. */
   getUnSupport(): DeviceTemplate {
     return un_support_template.default
   }

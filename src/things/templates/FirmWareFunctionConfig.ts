@@ -2,7 +2,6 @@ import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from './DeviceFunctionCreator'
 import * as tables from './firmwareTables'
 
-/** What decides on a device's features: its type, maker, module and firmware. */
 interface DeviceParams {
   uiid: number
   brandName: string
@@ -31,7 +30,6 @@ const records = {
     !tables.innerLock.exceptUIID.includes(device.uiid) &&
     !isExcluded(tables.innerLock.exceptUIIDAndProductModel, device) &&
     passes(tables.innerLock.supportModelAndVersion, device),
-  /** The network indicator light can be switched off. */
   device_net_light: (device) =>
     !tables.netLight.exceptUIID.includes(device.uiid) &&
     !tables.netLight.exceptBrandNameAndProductMode[device.brandName]?.includes(device.productModel) &&
@@ -44,16 +42,12 @@ const records = {
       passes(tables.inching.useMultipleChannelProtocol, device)) &&
     !isExcluded(tables.inching.exceptUIIDAndProductModel, device) &&
     !tables.inching.exceptUIID.includes(device.uiid),
-  /** The device can send notices to the phone. */
   device_push_notify: ({ model, uiid }) =>
     Boolean(tables.pushNotify.byModel[model]?.includes(uiid)) || tables.pushNotify.uiids.includes(uiid),
-  /** The device has a time zone of its own. */
   device_support_timezone: ({ uiid, brandName, productModel }) =>
     tables.timeZone.supportUIID.includes(uiid) ||
     Boolean(tables.timeZone.supportBrandNameAndProductMode[brandName]?.includes(productModel)),
-  /** All channels can be switched on or off at once. */
   device_all_on: (device) => !isExcluded(tables.allOn.exceptUIIDAndProductModel, device),
-  /** The device reacts to short presses of its own button. */
   device_short_click: (device) => !isExcluded(tables.shortClick.exceptUIIDAndProductModel, device),
   /** Cycles: timers that repeat an action again and again. */
   device_duration_timer: (device) =>
@@ -62,7 +56,6 @@ const records = {
   /** The user can choose how a wired wall switch drives the relay. */
   device_trigger_mode: ({ model, productModel }) =>
     model === tables.triggerMode.model && tables.triggerMode.productModels.includes(productModel),
-  /** The device can move to another Wi-Fi network. */
   device_switch_wifi({ model, fwVersion }) {
     const { min, max } = tables.switchWifi.supportModelAndVersion[model] ?? {}
     return Boolean(min && fwVersion && min <= fwVersion && (!max || max >= fwVersion))
@@ -87,7 +80,6 @@ const createTest = (record: FirmwareRecord) => (deviceid: string) => {
 
 /** Whether a device has a feature that depends on its module and firmware. Most functions take the device's id. */
 export const FirmWareFunctionConfig = {
-  /** The test for one of the features above. */
   getConfig: (name: FirmwareRecord): Test => records[name],
   getCurrentDeviceParams: getParams,
   getDeviceInnerLock: createTest('device_inner_lock'),
@@ -112,13 +104,11 @@ export const FirmWareFunctionConfig = {
 }
 
 type Module = { model: string; modelVersion: string; brand?: string; product?: string }
-/** Whether a module's firmware accepts settings over the local network. */
 const filterLan = ({ model, modelVersion }: Module): boolean =>
   passes(tables.localNetwork, { model, fwVersion: modelVersion })
 
 /** Which settings a module accepts over the local network, by its firmware. */
 export const MdnsCapabilityFilter = {
-  /** What every module can do over the local network. */
   supportMdns: (_module: Module) => ({ starup: true, switch: false }),
   filterMdns: filterLan,
   filterStartUp: filterLan,

@@ -4,7 +4,6 @@ export type Versions = Readonly<Record<string, string>>
 // Which hardware can do what. The codes are those that the modules and the cloud report. Devices under `except…` can't do it,
 // whatever their module is.
 
-/** Which devices have the lock by which only one of several channels can be on. */
 export const innerLock = {
   exceptUIID: [81, 77, 78, 34, 107, 112, 128],
   exceptUIIDAndProductModel: {
@@ -24,7 +23,6 @@ export const innerLock = {
   } as Versions,
 }
 
-/** Which devices can switch off their network indicator light. */
 export const netLight = {
   exceptUIID: [19, 22, 42, 51, 33, 52, 57, 64, 34, 36, 45, 46, 67, 91, 26, 59, 76, 80],
   exceptBrandNameAndProductMode: { Oskaro: ['GKUPPFU_MW'] } as Record<string, string[]>,
@@ -71,7 +69,6 @@ export const netLight = {
   } as Versions,
 }
 
-/** Which devices have inching: they switch back by themselves after a set time. */
 export const inching = {
   exceptUIID: [34, 46, 67, 91, 26, 59, 128],
   exceptUIIDAndProductModel: {
@@ -124,19 +121,16 @@ export const inching = {
   } as Versions,
 }
 
-/** Which devices can send notices to the phone. */
 export const pushNotify = {
   byModel: { 'JGK-H76-JN': [29, 30, 31, 81, 82, 83, 84] } as Record<string, number[]>,
   uiids: [1, 5, 6, 14, 15, 24, 27, 32, 77, 78, 112, 2026, 3026, 4026, 126, 127, 5026, 141, 130],
 }
 
-/** Which devices have a time zone of their own. */
 export const timeZone = {
   supportUIID: [5, 32, 126, 127, 128],
   supportBrandNameAndProductMode: { Peravin: ['NbdyHftx', 'NbdyTrkmjq8'] } as Record<string, string[]>,
 }
 
-/** Which devices can switch all channels on or off at once. */
 export const allOn = {
   exceptUIIDAndProductModel: {
     '2': ['J9'],
@@ -152,7 +146,6 @@ export const shortClick = {
   exceptUIIDAndProductModel: { '102': ['HE9-Wi-Fi'] } as Record<number, string[]>,
 }
 
-/** Which devices have cycles: timers that repeat an action again and again. */
 export const durationTimer = {
   exceptUIID: [
     2, 3, 4, 7, 8, 9, 22, 23, 26, 33, 34, 38, 40, 42, 44, 49, 55, 56, 59, 61, 67, 69, 76, 80, 86, 88, 89, 91, 94, 102,
@@ -182,10 +175,8 @@ export const durationTimer = {
   } as Versions,
 }
 
-/** Which devices let the user choose how a wired wall switch drives the relay. */
 export const triggerMode = { model: 'ZGW-VH4-JN', productModels: ['GK-745'] }
 
-/** Which devices can move to another Wi-Fi network. */
 export const switchWifi = {
   supportModelAndVersion: {
     'ZGT-V03-JN': { min: '3.5.0' },
@@ -194,10 +185,7 @@ export const switchWifi = {
   } as Record<string, { min: string; max?: string }>,
 }
 
-/**
- * The firmware from which on a module accepts control, start-up state, indicator light and inching over the local
- * network.
- */
+/** The firmware from which on a module accepts commands and settings over the local network. */
 export const localNetwork: Versions = {
   'ZGW-K74-JN': '3.0.0',
   'ZGW-V74-JN': '3.0.0',

@@ -68,7 +68,6 @@ export interface DeviceTemplate {
   settingTemplate: SettingTemplate
   /** Absent: the type has no timers. */
   timerTemplate?: TimerTemplate
-  /** The features that devices of the type have. */
   functionTemplate?: FunctionTemplate
   protocolTemplate: ProtocolTemplate
   /** Absent: the device is never offered in scenes, or what it can do there isn't loaded yet. */
@@ -78,7 +77,6 @@ export interface DeviceTemplate {
   deviceSceneTemplate?: DeviceSceneTemplate
   /** The controls for the light with which a lamp turns on after a power cut. */
   startUpTemplate?: { renderModule: Record<string, boolean> }
-  /** How a lamp stores lights that the user can turn on again. */
   lightSceneTemplate?: {
     /** The cloud keeps the list in the device's tags. */
     saveToTags?: boolean
@@ -88,15 +86,12 @@ export interface DeviceTemplate {
     play?(thing: Thing, light: Params): Promise<unknown>
   }
   cameraType?: 'ezviz_device' | 'meari_device'
-  /** A lamp behind a Hue bridge. */
   isHue?: boolean
   /** The device has one switch, so widgets show one button. */
   isSingle?: boolean
-  /** The smallest widgets, which toggle one device, can show devices of the type. */
+  /** Which home-screen widgets can show the device: the smallest, those with buttons, those with readings. */
   isSupportSingleAppWidget?: boolean
-  /** Widgets with buttons can show devices of the type. */
   isSupportRemoteAppWidget?: boolean
-  /** Widgets with readings can show devices of the type. */
   isSupportStatusWidget?: boolean
   /** Which buttons or readings widgets show for the device, such as "fan_light". */
   widgetType?: string
@@ -129,13 +124,11 @@ export interface DeviceShape {
   hasButtons?: boolean
   /** With `bleControlSupport` or the feature `REMOTE_SUPPORT`: commands are sent even if no connection is known. */
   foreverHighlight?: boolean
-  /** The device can be controlled over a Bluetooth connection. */
   bleControlSupport?: boolean
   /** The type is a remote that another device has learned. */
   isRemoteSubDevice?: boolean
   /** A Zigbee gateway. If it is deleted, its sub-devices are, too. */
   isZigbee?: boolean
-  /** The device can be controlled over Matter. */
   matterSupport?: boolean
   /** How many remotes the device can learn. */
   remoteLimit?: number
@@ -178,7 +171,6 @@ export interface ScreenPropsTemplate {
   getCustomMaskDescs?(thing: Thing): string[]
   /** Keeps the page usable while the device is offline. */
   hiddenDeviceMask?: boolean | ((thing: Thing) => boolean)
-  /** Hides the button for feedback while the device is offline. */
   hiddenMaskFeedBack?: boolean
   /** Hides the button "Try again" while the device is offline. */
   maskHiddenBtn?: boolean
@@ -188,9 +180,7 @@ export interface ScreenPropsTemplate {
 
 /** How to describe the records in the device's history. */
 export interface OperateRecordTemplate {
-  /** Says what was done. */
   getActionDescStr?(record: any, tags: any): string
-  /** Whether the history shows this record. */
   dataFilter?(record: any, thing: Thing): boolean
   /** Leaves out what has caused each record, such as a timer. */
   withoutTrigger?: boolean
@@ -218,36 +208,27 @@ export interface SettingTemplate {
   powerOnOffOtherOperators?(...args: any[]): ReactNode
   /** The page for the lock by which only one of several channels can be on. */
   deviceInnerLockScreen?: Route
-  /** The page of the device's history, if it isn't the usual one. */
   operateHistoryScreen?: Route
-  /** The page for the remotes that the device has learned. */
   remoteScreen?: Route
-  /** The page for the lights that the device stores. */
   lightSceneScreen?: Route
   operateRecordTemplate?: OperateRecordTemplate
   /** The device can neither be shared nor be put into a group. */
   shortCutSettingForbidden?: boolean
-  /** The device can't be shared. */
   sharedForbidden?: boolean
   /** Whether the device can be put into a group, if that depends on more than its type. */
   getCustomGroupAbility?(thing: Thing): boolean
-  /** The settings have a row for the device's history. */
   historyAbility?: boolean
   /** False hides the row for the firmware's version and updates. */
   showVersion?: boolean
   /** Renders the row about firmware in place of the usual one. */
   customOTAComp?(thing: Thing): ReactNode
-  /** Hides all rows about the firmware. */
   hiddenOTAComp?: boolean
   /** Given the version without its first dot, as a number: 1.0.0 is 10. */
   supportUpgradeUnderV1_0_0?(version: number): boolean
-  /** The text style of the question before a firmware update. */
   OTADailogDescStyle?(scheme: string): object
-  /** Renders what the question before a firmware update says besides its text. */
   OTADailogContent?(scheme: string): ReactNode
   /** Shows a row for the hubs that reach this Matter device. */
   showHubCenter?: boolean
-  /** Hides the version of a panel's system. */
   hiddenSysVersion?: boolean
   /** Shows maker and model even if the device's own record doesn't allow it. */
   showBrand?: boolean
@@ -270,14 +251,11 @@ export interface SettingTemplate {
   /** For hubs: false if the devices behind them can't be deleted. */
   isSupportDelete?: boolean
   deleteDeviceTitle?(): string
-  /** Asks in its own words whether to delete the device. */
   customDeleteDialog?(context: unknown, onConfirm: () => void): void
   onDeleteDevice?(thing: Thing): void
   /** The user can let another Matter controller pair with the device. */
   supportMatterPairMode?: boolean
-  /** The device can't be moved to another home. */
   notSupportSwitchFamily?: boolean
-  /** Whether the device is left out where the user chooses devices to share. */
   hiddenInShareableList?(thing: Thing): boolean
   /** For hubs: the devices behind them can be shared together with them. */
   supportShareSubDevice?: boolean
@@ -289,7 +267,6 @@ export interface SettingTemplate {
   showBackLightWithFields?: string
   /** Whether this device may be in a group with, or of, the other. */
   groupHandler?(candidate: Thing, thing: Thing): boolean
-  /** Changes the list from which the user chooses the members of a group. */
   getCustomDeviceDescriptionList?(list: any[]): any[]
   getCustomGroupDeviceManageTips?(): string
   /** Shows a row for the settings of a rolling door's motor. */
@@ -342,11 +319,8 @@ export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> 
   endOperation?: ParseTimerAction<O>
   /** The repeated action of a cycle, where it differs from that of other timers. */
   durationOperation?: ParseTimerAction<O>
-  /** Renders the controls that choose what a timer does. */
   operationComponent?(operation: O, thing: Thing): ReactNode
-  /** Says in the list of timers what a timer does. */
   listItemDescription?(action: Params, thing: Thing): string
-  /** Says in the timer's editor what the timer does. */
   timerScreenDescription?(operation: O, thing: Thing): string
   /** The action that turns the device off, if that takes more than `turnOff`. */
   getEnd?(thing: Thing): Params
@@ -356,7 +330,6 @@ export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> 
   outletAble?: boolean
   /** A timer can switch several channels. */
   mulOutletAble?: boolean
-  /** Renders further controls below the rows that switch channels. */
   otherOperationComponent?(props: { operation: O; submitCallback(): void }): ReactNode
   /** Offers "No change" even if the device has only one channel. */
   singleSupportKeep?: boolean
@@ -368,7 +341,6 @@ export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> 
   extraParams?: Params
   /** The page on which the user chooses what a timer does, in place of controls in the editor. */
   CustomOperationListScreen?: Route
-  /** Changes the timers of types that store them in their own way. */
   customTimerManager?(): CustomTimerManager
 }
 /** Reads and changes the timers of types that store them in their own way. */
@@ -388,9 +360,7 @@ export interface FunctionTemplate {
 /** How to create the device's state object. */
 export interface ProtocolTemplate {
   creator(params: Params, thing: Thing): AnyState
-  /** The largest value of each param. */
   maxValue?: Record<string, number>
-  /** The smallest value of each param. */
   minValue?: Record<string, number>
   /** The command that sets a param of a lamp to a value. */
   getValueParams?(...args: any[]): Params
@@ -406,19 +376,16 @@ export interface SceneTemplate {
   meanWhile?: boolean
   /** Why a trigger of this device can't be saved beside those of all other scenes; false when it can. */
   verifyTrigger?(trigger: any): Verified | false
-  /** Whether this device can be a condition, or an action, of a scene. */
   getSupportScene?(thing: Thing, isCondition: boolean, isNormal: boolean): boolean
   /** Devices that aren't on a Wi-Fi yet can't take part. */
   configureWifi?: boolean
   /** Whether this device can't start scenes in its present state. */
   customFilterUnSupportDevice?(thing: Thing): boolean
-  /** A group of these devices can act in a scene. */
   sceneSupportGroupThing?: boolean
   /** These devices can act only in scenes that a tap starts. */
   onlySupportNormalScene?: boolean
   /** The plug-in of these devices has its own page for scenes. */
   customScene?: boolean
-  /** Asks the user something before the device is chosen for an action. */
   selectTaskOperationsShowDialog?(options: { confirmCallBack(): void }): void
   /** The values among which the user chooses for an operation. */
   getKeyAndValue?(type: string): { list: any[] }
@@ -434,7 +401,6 @@ export interface SceneTemplate {
 
 /** How events of this type make cameras record, and the scene that the cloud keeps for a single device. */
 export interface DeviceSceneTemplate {
-  /** Describes the events of this type, and lets the user choose one. */
   deviceFeatureSceneTrigger?: {
     deviceSceneTriggerProtocol: { getTriggerDesc(expression: string, device: Thing): string }
     deviceSceneTriggerComp(device: Thing, trigger: any, callBack: (...args: any[]) => void): ReactNode
@@ -444,7 +410,6 @@ export interface DeviceSceneTemplate {
     deviceSceneTrigger: typeof DeviceSceneDeviceTrigger
     deviceSceneOperation: typeof DeviceSceneDeviceOperation
   }
-  /** Events of this type can make cameras record. */
   supportCameraEvent?: boolean
 }
 

@@ -2,7 +2,6 @@ import dayjs from 'dayjs'
 import { now } from '../../core/util/now'
 import { DATE_TIME_INFO_TYPE, type TimeInfo } from '../../ui/pickers/timeInfo'
 
-/** The kinds of times that a `DateTimeInfo` can hold. */
 export { DATE_TIME_INFO_TYPE }
 type Kind = (typeof DATE_TIME_INFO_TYPE)[keyof typeof DATE_TIME_INFO_TYPE]
 type DayOfWeek = TimeInfo['dayOfWeek'] & {
@@ -22,13 +21,11 @@ export class DateTimeInfo implements TimeInfo {
   specifyDateTimestamp = now()
   dayOfWeek: DayOfWeek = { days: [], hour: 0, minute: 0, second: 0, zone: 0 }
 
-  /** Makes it a time on these days of the week. */
   setDayOfWeekTimeInfo(dayOfWeek: DayOfWeek): void {
     this.type = DATE_TIME_INFO_TYPE_DAY_OF_WEEK
     this.dayOfWeek = { second: 0, ...dayOfWeek }
   }
 
-  /** Writes the hour and minute, or the parts that the format names. */
   getTimeString(format: keyof typeof formats): string {
     const { hour, minute, second = 0 } = this.dayOfWeek
     const isWeekly = this.type === DATE_TIME_INFO_TYPE_DAY_OF_WEEK

@@ -35,7 +35,6 @@ export class DelayTimer extends DeviceTimer implements ListedTimer {
   get span(): number {
     return this.period * 60 + this.period_sec
   }
-  /** Takes over the length that the user has picked. */
   updateTime(info: DateTimeInfo): void {
     const span = readSpan(info)
     this.period = Math.floor(span / 60)
@@ -46,7 +45,6 @@ export class DelayTimer extends DeviceTimer implements ListedTimer {
   override updateUpdateExpirationTime(): void {
     this.at = new Date(now() + this.span * 1000).toISOString()
   }
-  /** Returns an error code while the length is 0, as such a countdown can't be saved. */
   override checkTimer(): number {
     return this.span ? CHECK_TIMER_ERROR.SUCCESS : CHECK_TIMER_ERROR.PERIOD_IS_ZERO
   }
@@ -62,7 +60,6 @@ export class DelayTimer extends DeviceTimer implements ListedTimer {
   get timerDesc(): string {
     return writeLength(this.span)
   }
-  /** When the countdown ends, if it is running. */
   get timerExtraDesc(): string {
     return this.enabled ? I18n.t('TIMER_ENDS_AT', { time: writeTime(this.at) }) : ''
   }

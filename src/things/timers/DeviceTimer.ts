@@ -23,7 +23,6 @@ const copy = <T>(value: T): T => (value === undefined ? value : (JSON.parse(JSON
 
 /** A timer that the device runs by itself. Each kind reads its own record and writes it back. */
 export abstract class DeviceTimer {
-  /** The timer's id. */
   mId: string
   /** How the device runs the timer; `tessaly_timer_type` is how the app shows it. */
   type: TimerType = 'once'
@@ -105,11 +104,9 @@ export abstract class DeviceTimer {
     this.do = this.writeAction(operation, this.do, thing)
   }
 
-  /** The action in words, for lists of timers. */
   listItemOperationDesc(thing: Thing, action: Params): string {
     return describe(() => this.timerTemplate.listItemDescription!(action, thing))
   }
-  /** The action in words, for the timer's editor. */
   timerScreenDesc(thing: Thing, operation: Operation = this.operation): string {
     return describe(() => this.timerTemplate.timerScreenDescription!(operation!, thing))
   }
@@ -154,7 +151,6 @@ export interface ListedTimer extends DeviceTimer {
   readonly timerDesc: string
   /** The row's smaller text: the days, or when a countdown ends. */
   readonly timerExtraDesc: string
-  /** Takes over the time that the user has picked. */
   updateTime(info: DateTimeInfo): void
 }
 

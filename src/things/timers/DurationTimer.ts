@@ -50,7 +50,6 @@ export class DurationTimer extends DeviceTimer {
     }
     return hooks[role]
   }
-  /** Reads the start and the lengths from a stored cycle; throws if it has none. */
   private readTime({ at, localAt }: TimerRecord): void {
     const [start, period, startSpan] = at.split(' ')
     if (Number.isNaN(Date.parse(start!)) || !Number(period)) throw new Error('not a cycle')
@@ -79,13 +78,11 @@ export class DurationTimer extends DeviceTimer {
     return new Date(this.at.split(' ')[0]!)
   }
 
-  /** Sets the action of this role: the repeated one, or one of two that alternate. */
   override updateOpertion(operation: Operation, thing: Thing, role: DurationOperationType = RepeatOperation): void {
     const key = actions[role]
     this[key] = this.writeAction(operation, this[key], thing, role)
     this[operations[role]] = operation
   }
-  /** The channel that the cycle switches, counted from 0. */
   getOutletIndex(): number {
     const operation = this.durationType === DurationType.Repeat ? this.operation : this.startOperation
     return operation?.outlet ?? 0
@@ -94,7 +91,6 @@ export class DurationTimer extends DeviceTimer {
     return [this.getOutletIndex()]
   }
 
-  /** The record that is sent to the device: with the repeated action, or with the two that alternate. */
   override toJson(): TimerRecord {
     const { startDo, endDo, localAt } = this
     const { do: action, startDo: _start, endDo: _end, ...rest } = super.toJson()

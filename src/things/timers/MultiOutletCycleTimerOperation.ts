@@ -23,7 +23,6 @@ const turn = (state: 'on' | 'off') => (operation: Operation) => {
  * the device has a param of its own for it: `{ lightSwitch: 'on' }`.
  */
 export const MultiOutletCycleTimerOperation = {
-  /** Makes a stored action editable. */
   parse: (action: Action, size: number, lightOutlet: number, outletNames: string[]): Operation => ({
     ...action,
     isOn: action.switch === 'on',

@@ -124,7 +124,6 @@ export class TimerData {
     this.unwatch(timer.mId)
     this.replace(without(this.enableTimerList, [timer]), without(this.disableTimerList, [timer]))
   }
-  /** Shows these lists, after a change of one timer. */
   syncEnableTimersAndDisableTimers(
     enabled: Timers,
     disabled: Timers,
@@ -137,7 +136,6 @@ export class TimerData {
   syncEnableTimersAndDisableTimersForDelete(enabled: Timers, disabled: Timers, _deleted: Timers): void {
     this.replace(enabled, disabled)
   }
-  /** Shows these lists in place of the old ones. */
   @action replace(enabled: Timers, disabled: Timers): void {
     this.enableTimerList = [...enabled]
     this.disableTimerList = [...disabled]
@@ -178,7 +176,6 @@ export class TimerData {
       disabled: withoutChannels(disabled, channels),
     }))
   }
-  /** Deletes all timers of the device. */
   clearTimers(): Promise<boolean> {
     return timerPort.rewrite(this.deviceEntity, () => ({ enabled: [], disabled: [] }))
   }

@@ -64,15 +64,12 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
     return this.isRepeatTimer() ? dayjs(now()).hour(this.hour).minute(this.minute).toDate() : new Date(this.at)
   }
 
-  /** Lists show the earliest time of day first. */
   get sortIndex(): number {
     return this.hour * 60 + this.minute
   }
-  /** The time of day, such as "7:00". */
   get timerDesc(): string {
     return writeClock(this.hour, this.minute)
   }
-  /** The weekdays or the date on which the timer runs. */
   get timerExtraDesc(): string {
     if (this.isRepeatTimer()) return createWeeksStr(this.weeks.map((week) => week + 1))
     return this.isValid() ? writeDay(this.at) : I18n.t('once')

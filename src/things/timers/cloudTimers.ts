@@ -32,7 +32,6 @@ export function getListZone({ timeZone, dst = 0, spanInfo }: CloudTimers = {}): 
 /** Minutes by which the phone's clock is ahead of the list's. */
 export const getDistance = ({ timeZone }: Zone): number => (getZoneRecord().timeZone - timeZone) * 60
 
-/** Turns periods on or off. */
 interface Switching {
   deviceid: string
   feature: string
@@ -47,9 +46,7 @@ const requests = {
   switch: request<Switching>({ method: 'POST', path: 'DEVICE_TIMER_ENABLE', bare: true }),
 }
 
-/** Reads the periods of one feature of a device. */
 export const getCloudTimerList = (deviceid: string, feature: string) => send(requests.read, { deviceid, feature })
-/** Stores all periods of one feature of a device. */
 export const postCloudTimerList = (params: Params) => send(requests.write, params)
 /** Turns one period of a feature on or off, or all of them. */
 export const setCloudTimerEnable = ({ deviceid, feature, tid, enable }: Switching) =>

@@ -7,7 +7,6 @@ import { DurationTimer } from './DurationTimer'
 import { TimingTimer } from './TimingTimer'
 import type { QXTimerType, TimerRecord } from './timerTypes'
 
-/** The class for each type of timer. */
 const classes: Record<QXTimerType, new (thing: Thing, record: TimerRecord) => DeviceTimer> = {
   once: TimingTimer,
   repeat: TimingTimer,

@@ -9,5 +9,4 @@ export function startTimers(): () => void {
 }
 
 const forget = async () => TimerData.clear()
-/** Forgets all timers at a sign-out, as they belong to the user's devices. */
 export const timersSignOut: SignOutStep = { name: 'timers', logout: forget, clear: forget }

@@ -19,7 +19,6 @@ import type { TimerRecord } from './timerTypes'
 type Timers = readonly DeviceTimer[]
 type Records = readonly TimerRecord[]
 
-/** Functions that write timers to one of the two places. */
 const senders = {
   tag: (thing: Thing, timers: Records): Promise<Result> => uploadDiasbleTimersToServer(thing, 'disable_timers', timers),
   device(thing: Thing, timers: Records, more?: Params): Promise<Result> {

@@ -11,7 +11,6 @@ import { QXRecommandCard } from '../spare/QXRecommandCard'
 import { QXSupportCard } from '../spare/QXSupportCard'
 
 interface Props {
-  /** Creates a handler whose calls are listed on the gallery's page. */
   record(name: string): (...values: unknown[]) => void
 }
 

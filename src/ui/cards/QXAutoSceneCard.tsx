@@ -14,7 +14,6 @@ interface Props {
   /** The scene's name. */
   text: string
   textStyle?: StyleProp<TextStyle>
-  /** A text below the name, such as the home. */
   bottomText?: string
   /** A second text, after `bottomText` or below it where the line is full. */
   place?: string

@@ -20,7 +20,6 @@ interface Props extends Omit<QXTouchableOpacityProps, 'style'> {
   backgroundImage?: Picture
   /** Style of the area that the background picture fills. */
   imageStyle?: StyleProp<ViewStyle>
-  /** Receives the size and position of that area. */
   getLayout?(layout: LayoutRectangle): void
   style?: StyleProp<ViewStyle>
 }

@@ -75,7 +75,6 @@ export function ChartCard<K extends string>(props: Props<K>) {
   )
 }
 
-/** The card's title. With `onOpen` a press on it opens the whole history. */
 function Head({ title, help, onOpen }: Pick<Props<string>, 'title' | 'help' | 'onOpen'>) {
   const styles = cardStyles.use()
   const name = (
@@ -101,7 +100,6 @@ const writeValue = ({ decimals }: ChartPlan, value: number | null | undefined): 
 
 type ChartProps = Pick<Props<string>, 'unit' | 'label' | 'onOpen'> & { plan: ChartPlan; height: number }
 
-/** The chart itself, and above it the values under the finger. */
 function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
   const { labels, lines, write, writeLong, isColumns, isWide } = plan
   const scheme = useQXColorScheme()

@@ -6,9 +6,7 @@ import type { Column, Period } from './periods'
 
 /** One month of a daily history. The value of each day is under the number of the day, from 1 on. */
 export type MonthHistoryRecord = { [day: number]: number } & {
-  /** How many days the month has. */
   dayNum: number
-  /** The sum of all days. */
   monthSumNum: number
   /** From 1 to 12. */
   month: number

@@ -1,7 +1,6 @@
 import type { TextKey } from '../../core/texts/I18n'
 import type { ChartLine, ChartPlan } from './plan'
 
-/** A column of a chart. */
 export interface Column {
   /** Names the column: an hour, a day or a month. */
   label: string

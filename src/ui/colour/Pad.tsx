@@ -7,7 +7,6 @@ import { type Drag, type DragControl, isNear, type Point, useDrag } from '../sli
 import { Glide } from '../sliders/Glide'
 import type { Area, Shape } from './shapes'
 
-/** By this a page reads the chosen value, and shows another one. */
 export interface PadHandle<V> {
   readonly value: V
   /** Moves the cursor; reports nothing. */

@@ -150,7 +150,6 @@ const shades = [
   { part: 'v', icon: Sun, label: 'BRIGHTNESS' },
 ] as const
 
-/** The sliders for saturation and brightness, below the ring. */
 function ShadeSliders({ first, onChange, onEnd }: ShadeSlidersProps) {
   const { descColor } = getThemeColor(useQXColorScheme())
   const [initial] = useState(first) // later values come from the sliders themselves
@@ -169,7 +168,6 @@ function ShadeSliders({ first, onChange, onEnd }: ShadeSlidersProps) {
   ))
 }
 
-/** The caller's own component and picture in the centre of the ring. */
 const Centre = ({ innerComponent, centerPicture, centerPictureStyle, onCenterPicClick }: RingPickerProps) => (
   <View style={styles.inner} pointerEvents="box-none">
     {innerComponent}

@@ -123,7 +123,6 @@ const Plane = memo(function Plane({ width, height, stops, inset, fades }: PlaneP
 type PlaneSize = Omit<PlaneProps, 'stops' | 'fades'>
 /** A rectangle with all hues from left to right, which fade to white at the bottom. */
 export const HuePlane = (props: PlaneSize) => <Plane {...props} stops={hues} fades />
-/** A rectangle with all whites, from warm to cold. */
 export const TemperaturePlane = (props: PlaneSize) => <Plane {...props} stops={temperatures} />
 
 /** A disk that shows, from left to right, the colour for each value from 0 to 100 %. */

@@ -30,7 +30,6 @@ interface DiskProps extends WheelProps<Hsv> {
   defaultWidth: number
 }
 
-/** The wheel of all colours on which `QXColorWheel` and `ColorDiskPanComp` are built. */
 function HueDisk({ ref, initialColor, defaultWidth, thumbSize = HorizontalSize(50), style, ...props }: DiskProps) {
   const size = sizeOf(style, defaultWidth)
   return (

@@ -48,7 +48,6 @@ export interface DialogProps extends ModalProps {
   operationsLayout?: 'row' | 'column'
 }
 
-/** The dialog's styles in the given colour scheme, or in that of the app. */
 function useDialogStyles(customColorScheme?: Scheme) {
   const scheme = useQXColorScheme()
   dialogStyles.use()
@@ -147,11 +146,9 @@ function Card({ dialog }: { dialog: Dialog }) {
 
 /** A dialog in the middle of the screen. `DialogUtil` opens the usual ones. */
 export class Dialog extends Modal<DialogProps> {
-  /** Renders the dialog's card. */
   override getContent(): ReactNode {
     return <Card dialog={this} />
   }
-  /** The animation with which the dialog appears. */
   protected override getMotion() {
     return 'grow' as const
   }

@@ -63,7 +63,6 @@ function createDialog({ operations, isDanger, isNeeded, ...options }: DialogOpti
   return dialog
 }
 
-/** Opens a dialog without a picture. */
 const createNormalDialog = (options: PresetOptions): Dialog => createDialog(options)
 
 /** Opens a dialog with a picture above its title, by default a warning sign. */

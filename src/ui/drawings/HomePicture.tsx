@@ -24,7 +24,6 @@ const stars = [
   [336, 118, 0.9],
 ] as const
 
-/** The hill with the trees, and the path to the house. */
 const Garden = ({ t, id }: { t: Tones; id: string }) => (
   <G>
     <Path d="M0 222C60 198 130 196 200 200S330 214 390 202V250H0Z" fill={t.hills[2]} />

@@ -49,7 +49,6 @@ export type Tones = (typeof tones)['light' | 'dark']
 /** Night colours for pictures of something that happens at night, also in the light scheme. */
 export const nightTones: Tones = tones.dark
 
-/** The colours of illustrations in the present colour scheme; `isNight` in the dark one. */
 export function useTones(): { t: Tones; isNight: boolean } {
   const scheme = useQXColorScheme()
   return { t: tones[scheme], isNight: scheme === 'dark' }

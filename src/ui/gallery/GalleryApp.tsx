@@ -31,7 +31,6 @@ function follow(event: React.MouseEvent<HTMLAnchorElement>): void {
   dispatchEvent(new PopStateEvent('popstate'))
 }
 
-/** A link that chooses a page, width or direction. */
 function ChoiceLink({ to, current, children }: { to: string; current: boolean; children: React.ReactNode }) {
   return (
     <a href={to} onClick={follow} aria-current={current || undefined}>
@@ -40,7 +39,6 @@ function ChoiceLink({ to, current, children }: { to: string; current: boolean; c
   )
 }
 
-/** The menu of the kit's pages, and the chosen page in both colour schemes. */
 function Gallery() {
   const colors = getThemeColor(useQXColorScheme())
   const { page, dir, width, link } = useChoice()

@@ -54,7 +54,6 @@ export function useCalls(): [lines: string[], record: (name: string) => (...valu
 /** Whether a value is a touch event. Events aren't written down, as they refer to themselves. */
 const isEvent = (value: unknown): boolean => typeof value === 'object' && value !== null && 'nativeEvent' in value
 
-/** Shows the lines of `useCalls`, newest first. */
 export function Calls({ lines }: { lines: readonly string[] }) {
   const styles = sectionStyles.use()
   return (

@@ -155,7 +155,6 @@ export const QXHeader = {
       theme: options.theme,
     }),
 
-  /** A header with the back button alone. */
   QXOnlyBackEventHeader: (options: Omit<Common, 'centerText'> & { hideUnderline?: boolean }): HeaderOptions =>
     buildOptions({
       left: backButton(options.onLeftComponentPress, options.theme),

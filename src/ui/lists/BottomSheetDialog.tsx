@@ -17,7 +17,6 @@ export class BottomSheetDialog<P extends BottomSheetDialogProps = BottomSheetDia
   protected override getBackdrop() {
     return undefined
   }
-  /** Puts the content into a sheet with a title and a button that closes it. */
   override place(content: ReactNode): ReactNode {
     const close = () => this.close()
     return (

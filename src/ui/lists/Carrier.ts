@@ -5,7 +5,6 @@ const scrollStep = 9 // points a frame
 
 /** Keeps the lifted row under the finger and scrolls the list while that row is near an edge. */
 export class Carrier {
-  /** Whether the finger is moving the lifted row. */
   carrying = false
   private scroller: ScrollView | null = null
   private scrolled = 0

@@ -12,7 +12,6 @@ import { useStylesOf } from '../small/useStylesOf'
 import { QXText } from '../text/QXText'
 import { SectionListView } from './SectionListView'
 
-/** The list entries of one day, under its name. */
 export interface Day<T> {
   title: string
   data: readonly T[]

@@ -14,7 +14,6 @@ import { ShownList } from './ShownList'
 import { QXTabView } from './QXTabView'
 
 interface Props {
-  /** Creates a callback that shows in the gallery with which values it is called. */
   record(name: string): (...values: unknown[]) => void
 }
 

@@ -10,7 +10,6 @@ import { QXImage } from '../touch/QXImage'
 import { DayList, isDated, useDays } from './DayList'
 import { ListEnd } from './ListEnd'
 
-/** An event in a history: what happened when, with texts and an icon. */
 export interface TimeLineRecord {
   /** In ms or as an ISO 8601 text. */
   UTC: number | string
@@ -26,7 +25,6 @@ export interface TimeLineRecord {
   extraData?: unknown
 }
 
-/** What is shown below the oldest record: nothing, a spinner, or a line that closes the list. */
 const listFooterType = { empty: 'empty', loading: 'loading', bottomLine: 'bottomLine' } as const
 export type TimeLineFooter = keyof typeof listFooterType
 

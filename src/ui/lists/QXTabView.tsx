@@ -81,7 +81,6 @@ function useExtractedBar(bar: ReactNode, onTabBarExtract: Props['onTabBarExtract
   })
   useEffect(() => onTabBarExtract?.(<Extracted slot={slot} />), [slot, onTabBarExtract])
 }
-/** The tab bar, where the screen shows it. */
 const Extracted = observer(({ slot }: { slot: { get(): ReactNode } }) => slot.get())
 
 function TabView(props: Props) {

@@ -29,7 +29,6 @@ export class SortableRows {
     return tops.set(undefined, top)
   }
 
-  /** Notes the height with which a row was rendered. */
   @action measure(key: string, height: number): void {
     if (height && height !== this.heightOf(key)) this.heights = new Map(this.heights).set(key, height)
   }
@@ -45,7 +44,6 @@ export class SortableRows {
     }
   }
 
-  /** Begins to move a row. */
   @action lift(key: string): void {
     this.lifted = key
     this.before = this.keys

@@ -1,6 +1,5 @@
 import type { ScrollView, View } from 'react-native'
 
-/** The distance of an element's middle from the left edge of the window. */
 const getMiddle = (element: unknown) => {
   const { left, width } = (element as HTMLElement).getBoundingClientRect()
   return left + width / 2

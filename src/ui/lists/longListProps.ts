@@ -1,7 +1,6 @@
 import type { ReactElement, ReactNode, Ref } from 'react'
 import type { ScrollViewProps } from 'react-native'
 
-/** Controls a `LongList` from outside. */
 export interface LongListRef {
   toTop(): void
 }

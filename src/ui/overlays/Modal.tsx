@@ -55,7 +55,6 @@ export class Modal<P extends ModalProps = ModalProps> extends Component<P> {
     return this.props.backdropColor ?? getThemeColor(getQXColorScheme()).maskBackgroundColor
   }
 
-  /** Shows new props in a modal that is already open. */
   override componentDidUpdate(): void {
     this.layer?.setContent(<Content modal={this} />)
   }

@@ -33,7 +33,6 @@ function toStyle(presence: Animated.Value, motion: Layer['options']['motion']) {
   return { opacity: presence }
 }
 
-/** Renders a dialog, menu or toast with the backdrop behind it, and animates it. */
 const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; isTop: boolean }) {
   const { motion, backdrop, cancelable, isPassive, isForemost } = layer.options
   const presence = usePresence(layer)

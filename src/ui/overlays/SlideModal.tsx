@@ -20,7 +20,6 @@ export class SlideModal<P extends SlideModalProps = SlideModalProps> extends Mod
   protected override getBackdrop() {
     return this.props.direction === 'down' ? this.props.backdropColor : super.getBackdrop()
   }
-  /** Puts a sheet at the foot of the screen. */
   override place(content: ReactNode): ReactNode {
     if (this.props.direction === 'down') return content
     const style = { flex: 1, justifyContent: 'flex-end', paddingBottom: this.props.offsetY } as const

@@ -44,7 +44,6 @@ export interface RowProps {
   accessibilityLabel?: string
 }
 
-/** What a row shows after its name: value, switch, tick or arrow. */
 function End(props: RowProps & { isOn: boolean }) {
   const { value, control, onToggle, picked, several, onPress, isOn, busy } = props
   const styles = rowStyles.use()

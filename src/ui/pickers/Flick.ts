@@ -11,7 +11,6 @@ export class Flick {
   private time = 0
   private speed = 0
 
-  /** Begins a touch at this place. */
   start(y: number, now: number): void {
     this.held = true
     this.from = this.last = y
@@ -19,7 +18,6 @@ export class Flick {
     this.speed = 0
   }
 
-  /** Measures the speed of the finger, which is at this place now. */
   follow(y: number, now: number): void {
     if (y === this.last) return
     const speed = (y - this.last) / Math.max(now - this.time, 1)

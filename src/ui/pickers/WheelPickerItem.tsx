@@ -17,7 +17,6 @@ export interface WheelPickerItemProps {
   item: WheelRow
   /** The row that the wheel has selected. */
   selectItem?: WheelRow
-  /** False for a wheel that can't be turned. */
   scrollEanabled?: boolean
   /** Name of the event that tells the rows which one is selected now. */
   pickerEventEmitNum: string

@@ -69,7 +69,6 @@ declare module '../../core/module' {
   }
 }
 
-/** The pages on which the user picks a time, weekdays or other values; any page can open them. */
 export const pickerScreens: Module['screens'] = {
   TimePickerScreen: () => import('../spare/TimePickerScreen'),
   WeekPickerScreen: () => import('../spare/WeekPickerScreen'),

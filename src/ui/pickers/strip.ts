@@ -37,7 +37,6 @@ export function useStrip({ count, isRound, rowHeight, seen }: StripProps) {
     [position, rowHeight],
   )
   return {
-    /** Moves the wheel to this position, counted in rows. */
     show(next: number): void {
       at.current = next
       position.setValue(next)

@@ -1,7 +1,6 @@
 import type { ComponentType, Ref } from 'react'
 import type { View, ViewProps } from 'react-native'
 
-/** What `useStrip` needs to know of a wheel with rows. */
 export interface StripProps {
   count: number
   /** The first row follows the last one. */

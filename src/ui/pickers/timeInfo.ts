@@ -37,7 +37,6 @@ export interface TimeInfo {
   }
 }
 
-/** A record with which a picker starts when no time is set yet: once, now. */
 export const emptyTimeInfo = (): TimeInfo => ({
   type: once,
   oneShotTimestamp: now(),
@@ -64,7 +63,6 @@ interface Wheels {
   timerType?: TimerType
   minuteStep?: number
   secondStep?: number
-  /** How many hours the hour wheel has. */
   hourSum?: number
 }
 

@@ -14,7 +14,6 @@ export interface ArrayViewItem {
   value?: string | number
   /** By default an arrow; null for no icon. */
   rightIcon?: Picture | null
-  /** Mirrors the icon in languages that are read from right to left. */
   needRTL?: boolean
   onPress?(item: ArrayViewItem, index: number): void
 }

@@ -66,7 +66,6 @@ class Slide {
   private reach = (dx: number): number =>
     Math.max(0, Math.min(this.sign * dx + (this.open ? this.width : 0), this.width))
 
-  /** Creates the touch handlers that move the row with the finger. */
   responder(isEnabled: () => boolean) {
     return PanResponder.create({
       onMoveShouldSetPanResponder: (_event, { dx, dy }) =>

@@ -1,7 +1,6 @@
 import { action, observable } from 'mobx'
 import { clamp, stepFrom, withoutRoundingError } from './steps'
 
-/** The size of a slider's bar, and the values that it covers. */
 export interface AxisRange {
   /** The lowest and the highest value. */
   minPerNum: number

@@ -27,13 +27,11 @@ interface TextAxis {
   textUnit?: string
 }
 
-/** How the slider looks: its bar, its texts, its icon and its thumb. */
 interface AxisLook {
   /** Width and height of the bar in points. */
   size?: readonly [width: number, height: number]
-  /** The value of the empty bar; 1 by default. */
+  /** The values of the empty and of the full bar; 1 and 100 by default. */
   minPerNum?: number
-  /** The value of the full bar; 100 by default. */
   maxPerNum?: number
   borderRadius?: number
   /** The thumb, shown only with `showTouchBtn`. */

@@ -147,9 +147,7 @@ interface ShadedTrackProps {
 const pieces = 60
 const overlap = 1 // degrees, which hides the seams
 
-/**
- * A track whose colour changes along the ring. It consists of pieces of one colour each, as no gradient follows a path.
- */
+/** A track whose colour changes along the ring: pieces of one colour each, as no gradient follows a path. */
 const ShadedTrack = memo(function ShadedTrack({ half, radius, gap, strokeWidth, shades }: ShadedTrackProps) {
   const colorAt = colourScale(shades.map((color, index) => [index / (shades.length - 1), color]))
   const centre = { x: half, y: half }

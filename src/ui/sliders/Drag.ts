@@ -62,7 +62,6 @@ const restTime = 250
 const restCheckInterval = 40
 /** How far from its middle a knob can be touched, in points. */
 const knobReach = 26
-/** Whether a touch at `a` hits a knob at `b`. */
 export const isNear = (a: Point, b: Point, reach = knobReach): boolean => Math.hypot(a.x - b.x, a.y - b.y) <= reach
 
 const pageSteps = 10
@@ -329,7 +328,6 @@ export class Drag<V> {
     ...({ tabIndex: 0, onKeyDown: this.onKeyDown, onKeyUp: this.endKeys, onBlur: this.endKeys } as object),
   } as const
 
-  /** The style for the view that has the `grip`. */
   get gripStyle() {
     return this.control.sideways ? sidewaysGripStyle : gripStyle
   }

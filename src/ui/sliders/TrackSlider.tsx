@@ -38,7 +38,6 @@ export interface TrackSliderProps {
   /** True: the slider takes no touches at all. */
   disabled?: boolean
   isRTL?: boolean
-  /** Called with each new value while the thumb is moved. */
   onChange?(value: number): void
   onPressIn?(): void
   onPressOut?(): void

@@ -4,7 +4,6 @@ import { Axis, type AxisRange } from './Axis'
 import { type Drag, type Point, maxTapDistance, useDrag } from './Drag'
 import { leapOf } from './steps'
 
-/** Lets the owner of a `BarSlider` move it. */
 export interface BarSliderHandle {
   /** Moves the fill; reports nothing. */
   setPosition(value: number): void
@@ -23,7 +22,6 @@ interface AxisTouch {
   disabled?: boolean
   /** Each new value of a drag, and once more with the flag when it ends. */
   move?(value: number, final: boolean): void
-  /** Called with the last value when a drag ends. */
   release?(value: number): void
   /** Called when the finger leaves the bar, whether it has changed the value or not. */
   touchesEnded?(): void
@@ -31,9 +29,7 @@ interface AxisTouch {
   changeSetbrigthPosition?(): void
 }
 
-/** Further props of a `BarSlider` for touches. */
 export interface NewAxisTouch extends AxisTouch {
-  /** Called when a drag begins. */
   start?(value: number): void
   /** Does the same as `supportRandomTune`. */
   ignoreLocationX?: boolean

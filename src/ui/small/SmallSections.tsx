@@ -19,7 +19,6 @@ const drawings = [
 ]
 
 interface Props {
-  /** Creates a handler that lists its calls on the gallery's page. */
   record(name: string): (...values: unknown[]) => void
 }
 

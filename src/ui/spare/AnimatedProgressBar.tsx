@@ -9,7 +9,6 @@ import { QXText } from '../text/QXText'
 interface Props {
   /** In percent. */
   progress?: number
-  /** Writes the percentage on the bar. */
   showProgress?: boolean
   /** How long the fill slides in, in ms. */
   duration?: number

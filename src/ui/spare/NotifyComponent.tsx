@@ -45,7 +45,6 @@ interface FooterProps {
   onRetry(): void
 }
 
-/** The end of the list: it is loading, complete, or has failed. */
 function Footer({ state, onRetry }: FooterProps) {
   const styles = listStyles.use()
   if (state === 'complete') return <QXText style={styles.end}>{I18n.t('TIME_LINE_END')}</QXText>

@@ -13,7 +13,6 @@ interface Props {
   onPressAdd(): void
   /** Called for the delete button of the selected colour. */
   onPressDelete(): void
-  /** How many colours the list can have, and how many it must keep. */
   MAX_LENGTH: number
   MIN_LENGTH: number
   hideAddButton?: boolean

@@ -4,7 +4,6 @@ import { type Drawing, getMirror, isDrawing, type Picture, QXImage } from '../to
 
 interface Props extends Omit<ImageBackgroundProps, 'source'> {
   source?: Picture | null
-  /** Mirrors the picture in languages that are read from right to left. */
   needRTL?: boolean
   children?: ReactNode
 }

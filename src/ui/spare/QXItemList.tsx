@@ -17,7 +17,6 @@ import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 export interface ItemListItem {
   /** Set to true while the item is pressed, if this property exists. */
   select?: boolean
-  /** The picture while the item is pressed. */
   pressSource?: Picture
   unpressSource: Picture
   unpressSourceDark?: Picture

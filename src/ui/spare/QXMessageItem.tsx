@@ -14,7 +14,6 @@ const defaultDate = new Date()
 interface Props {
   /** 1 and 2 have a picture of their own. */
   type?: number
-  /** The kind of message in words. */
   messageTypeStr?: string
   date?: Date
   message?: string

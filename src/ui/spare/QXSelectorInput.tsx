@@ -30,7 +30,6 @@ interface Props extends SelectInputStyle {
   leftImage?: Picture
   rightImage?: Picture
   rightImageProps?: QXImageProps
-  /** Picture and text of the explanation below the row. */
   desImage?: Picture
   desText?: string
   defaultStyle?: SelectInputStyle

@@ -70,7 +70,6 @@ export default class TimePickerScreen extends Component<Props> {
     this.props.navigation.setParams({ isChanged: JSON.stringify(this._dateTimeInfo) !== this.before })
   }
 
-  /** Returns the wheels with which the user picks the time. */
   renderTimePicker({ onChangeTime, value, defaultStyle }: TimePickerParts): ReactNode {
     const { timerType, minuteStep, secondStep, hourSum } = this.props.route.params ?? {}
     return (
@@ -91,7 +90,6 @@ export default class TimePickerScreen extends Component<Props> {
   _renderWeekPickerComp(): boolean {
     return !!this.props.route.params?.hiddenWeekPicker
   }
-  /** Returns the chosen days in words, or "once" without any. */
   renderWeekPickerDesc(): string {
     return TimeUtil.describeDays(this._dateTimeInfo.dayOfWeek.days) || I18n.t('once')
   }

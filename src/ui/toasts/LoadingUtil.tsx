@@ -58,7 +58,6 @@ export const LoadingUtil = {
     current = openLayer(<Loading text={text} />, { isBusy: true, motion: before ? undefined : 'fade' })
     before?.close({ atOnce: true })
   },
-  /** Uncovers the app again after `loading`. */
   hiddenLoading(): void {
     LogUtil.info(tag, ' hiddenLoading')
     current?.close()

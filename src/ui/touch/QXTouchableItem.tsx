@@ -42,7 +42,6 @@ export interface QXTouchableItemProps extends Touch {
    * Makes the whole row a switch or a choice. `onPress` then gets the new state; `QXSwitch` says what it may return.
    */
   iconType?: QXSwitchType
-  /** Whether the switch or choice is on. */
   iconStateOn?: boolean | number
   /** Its height sets the size of the mark. */
   iconStyle?: StyleProp<ViewStyle>
@@ -53,7 +52,6 @@ export interface QXTouchableItemProps extends Touch {
   rightPress?(): void
 }
 
-/** The start of the row: picture, name and description. */
 function Left({ name, description, leftImage, cornerIcon, ...props }: QXTouchableItemProps) {
   const styles = itemStyles.use()
   return (
@@ -81,13 +79,11 @@ function Left({ name, description, leftImage, cornerIcon, ...props }: QXTouchabl
   )
 }
 
-/** What the switch or tick at the end of the row shows. */
 interface MarkState {
   isOn: boolean
   isWaiting: boolean
 }
 
-/** The end of the row: its value, a switch or tick, and a picture such as an arrow. */
 function Right({ value, valueComponent, iconType, iconStyle, disabled, ...props }: QXTouchableItemProps & MarkState) {
   const styles = itemStyles.use()
   const hasValue = value !== undefined && value !== ''

@@ -105,7 +105,6 @@ const textStyles = createStyles((colors) => ({
   buttonText: { ...typeStyle('row'), color: colors.errorTextColor, textAlign: 'center' },
 }))
 
-/** Gives the icons on all four sides the same style. */
 const getIcons = (style: ImageStyle) => ({
   leftIconStyle: style,
   rightIconStyle: style,

@@ -7,7 +7,6 @@ import { Eased } from '../small/Eased'
 import { nativeDriver } from '../small/nativeDriver'
 import { getMirror } from './QXImage'
 
-/** Props of a switch or a check box. */
 export interface MarkProps {
   /** Height of the mark. */
   size: number

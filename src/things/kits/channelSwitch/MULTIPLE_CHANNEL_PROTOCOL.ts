@@ -75,7 +75,6 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   @observable accessor isReported = false
   /** How long each channel stays on when it is turned on for a moment. Only channels that have reported it. */
   @observableStruct accessor pulses: Pulse[] = []
-  /** What each channel does after a power cut. */
   @observableStruct accessor powerOnOffParams: PowerOn[] = []
   @observableStruct accessor lockObject: LockRecord = createLock({})
   /** Of devices with one pulse for all channels: how many ms they stay on. */
@@ -97,7 +96,6 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     if ((this as HasChannels).sendsAllChannels) return [] // these channels are the speeds of one fan
     return getExclusive(this.lockObject, this.thing.template?.device.size ?? this.switches.length)
   }
-  /** The params that move a motor on these channels. */
   readonly movedBy = motorParams
   /** The command as it may be sent now, as some channels exclude each other; undefined if it is forbidden. */
   guard(params: Params): Params | undefined {
@@ -111,7 +109,6 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     // Only channels that can be switched on their own get cards of their own.
     if (this.work !== work && !this.fromServer) thingWorld.prepareSplitChannels(this.thing)
   }
-  /** Ignores questions and lists that can't be read. */
   override handleCommon(key: string, value: any): boolean {
     return value === question || !isReadable(key, value) || super.handleCommon(key, value)
   }
@@ -141,7 +138,6 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     super.updateParam(key, value, params)
   }
 
-  /** Takes over a report on some or all channels. */
   protected updateChannels(reports: readonly Channel[]): void {
     this.switches = mergeChannels(this.switches, reports)
     this.isReported = true
@@ -153,7 +149,6 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   isOff(): boolean {
     return !this.isOn()
   }
-  /** Whether each channel is on, for the first `size` channels. */
   indexOnSwitches(size: number): boolean[] {
     return Array.from({ length: size }, (_, index) =>
       this.switches.some(({ outlet, switch: state }) => outlet === index && state === 'on'),
@@ -168,7 +163,6 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     const channels = Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on ? 'on' : 'off' }))
     return { switches: exclude(channels, this.exclusive, 'switch') }
   }
-  /** The params that toggle the first channel. */
   toggle(isOn: boolean): Params {
     return { switches: [{ outlet: 0, switch: isOn ? 'off' : 'on' }] }
   }
@@ -195,11 +189,9 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return { switches: this.switches.filter(({ outlet }) => outlet < size) }
   }
 
-  /** Reads the locks that the device has reported. */
   initDeviceLock(params: Params): LockRecord {
     return createLock(params)
   }
-  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCHES
   }

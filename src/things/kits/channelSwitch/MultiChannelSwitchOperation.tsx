@@ -60,11 +60,9 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
   override getDesc(): string {
     return this.disable ? '' : describeChannels(this.device, this.value)
   }
-  /** Writes the device's part of a scene as a sentence, if the device has only one channel. */
   override getSentence(name: string, isCondition: boolean): string {
     return this.isSingle ? describeOnOff(name, this.value[0]?.switch, isCondition) : ''
   }
-  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return this.disable ? '' : this.value.map(toTerm).join('&&')
   }
@@ -84,7 +82,6 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
     const values = this.disable ? [] : this.value
     return <ChannelPicker device={this.device} values={values} {...more} onSubmitSwitch={submit} />
   }
-  /** The picker for a device with one channel. */
   protected renderSingle(onChange?: OnChangeOperation, showFlip = false, isCondition = false) {
     const submit = (word?: string) => this.choose(word ? [{ outlet: 0, switch: word }] : [], onChange)
     const chosen = this.disable ? undefined : this.value[0]?.switch
@@ -95,7 +92,6 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
     return this.isSingle ? this.renderSingle(onChange, false, true) : this.renderChannels(onChange)
   }
 
-  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const value = readChannels(expression)
     return [new this({ key: 'switches', value, device, enable: value.length > 0 })]

@@ -19,12 +19,10 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
     switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off', 'keep', 'flip'] }],
   }
 
-  /** A new action changes no channel at first. */
   override getDefaultValue(): Channel[] {
     const length = DeviceHelper.getDeviceChannelNumber(this.device)
     return Array.from({ length }, (_, outlet) => ({ outlet, switch: unchanged }))
   }
-  /** An error if the action changes no channel, or the device can't do it. */
   override verify(): Verified {
     const chosen = getChosen(this.value)
     // A member of a group may drive a motor now.
@@ -33,7 +31,6 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
     if (chosen.length) return verified
     return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: I18n.t('SCENE_EXECUTE_EXECUTE_ALL_SELECT_KEEP') }
   }
-  /** The action as the scene stores it: without unchanged channels. */
   override getServerParams(): Params {
     if (this.disable) return {}
     // The cloud runs scenes without the app, so that excluded channels must be in the action.

@@ -24,11 +24,9 @@ export const MultiChannelTimerOperation = {
   parse: ({ switches }: Params) => ({
     switches: switches as Channel[] | undefined,
     getSwitchValue,
-    /** The action as the timer stores it: without the channels that it leaves as they are. */
     toTimerDo(this: Action): Params {
       return { switches: (this.switches ?? []).filter(isChanged) }
     },
-    /** Whether the action changes any channel. */
     valid: (action: Action): boolean => Boolean(action.switches?.some(isChanged)),
   }),
 }

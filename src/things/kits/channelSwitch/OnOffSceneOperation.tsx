@@ -9,7 +9,6 @@ const words = { on: 'ON', off: 'OFF', flip: 'REVERSE' } as const
 
 /** A scene's condition or action for devices that are on or off. */
 export class OnOffSceneOperation extends SceneOperation<OnOffChoice> {
-  // The params that such devices have for on and off.
   static readonly ACTION_SWITCH_KEY = 'switch'
   static readonly ACTION_FAN_KEY = 'fan'
   static readonly ACTION_POWER_KEY = 'power'
@@ -20,7 +19,6 @@ export class OnOffSceneOperation extends SceneOperation<OnOffChoice> {
   override getDesc(): string {
     return this.disable ? '' : I18n.t(lookUp(words, this.value) ?? 'OFF')
   }
-  /** "Turn on Lamp", or "Lamp turns on" for what starts a scene. */
   override getSentence(name: string, isCondition: boolean): string {
     return describeOnOff(name, this.value, isCondition)
   }

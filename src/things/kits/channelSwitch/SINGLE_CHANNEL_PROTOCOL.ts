@@ -12,15 +12,12 @@ export class SINGLE_CHANNEL_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     super.updateParam(key, value, params)
   }
 
-  /** The command that turns the device off if it is on, else on. */
   override toggle(isOn: boolean): Params {
     return { switch: isOn ? 'off' : 'on' }
   }
-  /** The state as a paired watch shows it. */
   override updateToWatch(): Params {
     return { switch: this.isOn() ? 'on' : 'off' }
   }
-  /** The path of on/off commands on the local network. */
   override getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }

@@ -14,7 +14,6 @@ export class SelectSwitchesOperation extends MultiChannelSwitchOperation {
 
 /** A condition for devices with one channel that can be combined with others. No page uses it. */
 export class SelectSingleSwitchOperation extends MultiChannelSwitchOperation {
-  /** All values that the condition can have. */
   static override readonly ACTION_PARAMS: Params = { switches: [{ outlet: [0], switch: ['on', 'off'] }] }
 
   override getDefaultValue(): Channel[] {

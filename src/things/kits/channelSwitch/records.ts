@@ -14,7 +14,6 @@ export const readEntries = <E extends { outlet: number }>(stored: unknown): E[] 
       const outlet = readNumber(one.outlet)
       return outlet === undefined ? [] : { ...one, outlet }
     })
-/** Reads whether each channel is on. */
 export const toChannels = readEntries<Channel>
 /** Inching: how long a channel stays on when it is turned on for a moment. */
 export interface Pulse {
@@ -46,7 +45,6 @@ export interface LockRecord {
   locks?: LockGroup[]
   /** The channels of all groups that are turned on. */
   readonly hasLockedChannels: number[]
-  /** Whether any group is turned on. */
   readonly hasEnableLock: boolean
 }
 

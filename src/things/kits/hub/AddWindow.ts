@@ -39,7 +39,6 @@ export abstract class AddWindow {
   }
   /** Called before the device is asked to listen. */
   protected onStart(): void {}
-  /** Called when the device no longer listens. */
   protected onEnd(): void {}
   /** Called every second while the device listens. */
   protected onTick(): void {}
@@ -82,7 +81,6 @@ export abstract class AddWindow {
     if (isDone) this.onEnd()
     else this.stopDevice()
   }
-  /** Sends the command to stop listening. */
   protected stopDevice(): void {
     this.onEnd()
     void this.send(false)

@@ -41,7 +41,6 @@ interface Props {
   isListed?: IsListed
 }
 
-/** How many devices the hub has, and how many are online, above their list. */
 const DeviceCount = observer(function DeviceCount({ hub, isListed }: { hub: Thing; isListed?: IsListed }) {
   const styles = listStyles.use()
   const { word, note } = describeSubDevices(hub, isListed)

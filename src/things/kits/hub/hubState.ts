@@ -42,11 +42,9 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
     get subDevMaxNum(): number {
       return this.params['subDevMaxNum'] ?? Number.POSITIVE_INFINITY
     }
-    /** The devices that a search has found. */
     get tempSubDeviceIdArray(): readonly SubDevice[] {
       return this.search.found
     }
-    /** How many devices the last search has found. */
     get currentFindedDeviceLength(): number {
       return this.search.count
     }
@@ -67,7 +65,6 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
       this.search.found = []
       if (isNewSearch) this.search.count = 0
     }
-    /** Whether the hub has no room for another device. */
     isSubDeviceExceed(): boolean {
       return countChannels(this.subDevices) >= this.subDevMaxNum
     }

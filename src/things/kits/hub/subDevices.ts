@@ -10,7 +10,6 @@ import { ThingsStore } from '../../model/ThingsStore'
 import { findCurrent } from '../../model/useCurrentThing'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../templates/DeviceFunctionCreator'
 
-/** Finds the devices behind a hub. */
 export { findBehind as findSubDevices }
 
 /** Whether the device only receives what a gateway sends by Bluetooth, and never answers. */

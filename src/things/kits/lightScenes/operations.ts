@@ -3,10 +3,7 @@ import type { SceneOperation } from '../../scenes/sceneContract'
 import { createOperations, SceneDeviceTask } from '../../scenes/sceneDevices'
 import type { Params } from '../../templates/template'
 
-/**
- * Turns a light that was stored for a lamp, such as a colour with its brightness, into the lamp’s scene actions. With these it is
- * described and edited.
- */
+/** Turns a stored light into the device's scene actions, with which it is described and edited. */
 export const readLight = (device: Thing, { index: _, ...params }: Params): SceneOperation[] =>
   Object.keys(params).length ? new SceneDeviceTask({ device }, { params }).operations : []
 /** Creates the actions that the editor shows, with the values of the stored light. */

@@ -16,7 +16,6 @@ function getRoute(thing: Thing): [route: string, params: object] {
   return [lightSceneScreen, { thing, ...(lightSceneScreen === chooser && { nextScreen: list }), ...play }]
 }
 
-/** The row in a device's settings for the lights that it stores for its remotes. */
 export default [
   {
     section: 'device',

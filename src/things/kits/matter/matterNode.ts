@@ -71,7 +71,6 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
         ['BasicInfoCluster', ...this.clusters].includes(clusterType)
       )
     }
-    /** Updates the device's state by a report that the phone has received over Matter. */
     handleMatterMsg(report: MatterReport): object {
       const { clusterId, attributeId } = report.matterParams
       if (clusterId === BASIC_INFO_CLUSTER_ID && attributeId === REACHABLE_ATTRIBUTE_ID)

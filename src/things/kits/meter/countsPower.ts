@@ -77,5 +77,4 @@ export type PowerCounter = InstanceType<ReturnType<typeof countsPower<typeof PRO
 /** The state object of a device that measures power; undefined for others, or if its state couldn't be read. */
 export const counterOf = ({ protocol }: Thing): PowerCounter | undefined =>
   'sumMeter' in protocol ? (protocol as PowerCounter) : undefined
-/** Whether the device measures power and counts consumption. */
 export const countsConsumption = (thing: Thing): boolean => Boolean(counterOf(thing))

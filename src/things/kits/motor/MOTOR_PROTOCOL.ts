@@ -14,7 +14,6 @@ const unknownPlace = 50
 
 /** The state of a door, a curtain or a blind, and how its motor moves it now. */
 export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething, HasOnState {
-  /** The commands of this type of motor. */
   abstract readonly drive: Drive
   /** The position that the motor has reported last, in percent. */
   abstract readonly place: number | undefined
@@ -29,12 +28,10 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   private target?: number
   private motionTimer?: ReturnType<typeof setTimeout>
 
-  /** The params that start and stop the motor. */
   get movedBy(): readonly string[] {
     const { key, place } = this.drive
     return place ? [key, place.key] : [key]
   }
-  /** The command that stops the motor. */
   _stop(): Params {
     return { [this.drive.key]: this.drive.values[1] }
   }
@@ -71,11 +68,9 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
     return this.canPercentControl() && this.place !== undefined && this.place !== (this.isForward() ? 100 : 0)
   }
 
-  /** Shows or hides the first setup. */
   @action setQuickSetup(isOpen: boolean): void {
     this.quickSetup = isOpen
   }
-  /** Puts the slider where the motor is. */
   @action initSliderValue(): void {
     this.sliderValue = this.place ?? unknownPlace
   }

@@ -28,7 +28,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** Lets the user choose what a timer or a scene does with a motor: opens or closes it, or moves it to a position. */
+/** Lets the user choose what a timer or a scene does with a motor. */
 export function MotorActionEditor({ value, motions = ['close', 'open'], place, onChange, children }: Props) {
   const styles = editorStyles.use()
   const [chosen, setChosen] = useState(value)

@@ -39,7 +39,6 @@ interface Props {
   canSave?: boolean
   /** The present position. */
   place: number | undefined
-  /** Moves the motor to a favourite position. */
   recall(place: number): void
 }
 

@@ -49,5 +49,4 @@ export const motorItems: ListItemTemplate = listItems(
   (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} getStatusText={() => getPlaceText(thing)} />,
   createRow(false),
 )
-/** The template fields for the row of a motor on the page of its hub. */
 export const motorInHub = inHub(createRow(true))

@@ -11,9 +11,7 @@ export interface MotorTimers<O> {
   /** Turns a stored action into the object that the editor changes. */
   parse(action: Params): O
   describe(action: Params, thing: Thing): string
-  /** What the edited action does with the motor. */
   read(operation: O): MotorAction
-  /** Makes the edited action do this with the motor. */
   write(operation: O, action: MotorAction): void
   /** Absent for types that only know their ends. */
   getPlace?(thing: Thing): PlaceChoice | undefined

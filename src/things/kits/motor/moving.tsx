@@ -65,7 +65,6 @@ const Window = ({ t }: { t: Tones }) => (
 )
 const Rail = ({ t }: { t: Tones }) => <Rect x={5} y={5} width={38} height={5.4} rx={2.7} fill={t.ink} />
 
-/** Draws a window with a blind of this cloth. */
 const blind = (cloth: Cloth): Picture =>
   paint((t, _, closed = defaultClosed) => (
     <>

@@ -97,7 +97,6 @@ export class Pacer<V> {
     else this.sendIfNew(isLast)
   }
 
-  /** Sends the newest value, unless the device has it already or it is too close to the one before. */
   private sendIfNew(isLast: boolean): void {
     this.timer = undefined
     const { distance = difference, pace } = this.options

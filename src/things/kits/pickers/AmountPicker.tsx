@@ -12,7 +12,6 @@ import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
 import { writeTyped } from '../../../ui/text/writeTyped'
 
-/** Whether a condition is met above or below its limit. */
 export type PowerType = 'greaterThan' | 'lessThan'
 
 interface Props {

@@ -7,7 +7,6 @@ import { type ChoiceHandle, ChoiceWithOff } from './ChoiceWithOff'
 /** A scene's condition or action that offers a few choices, of which one or none is chosen. */
 export abstract class ChoiceOperation<V extends string | number> extends SceneOperation<V | undefined> {
   private readonly picker = createRef<ChoiceHandle>()
-  /** The title above the choices. */
   protected abstract getName(): string
   protected abstract getChoices(): readonly Choice<V>[]
   /** The value while nothing is chosen. */
@@ -17,12 +16,10 @@ export abstract class ChoiceOperation<V extends string | number> extends SceneOp
     super(props)
     this.disable ||= this.value === undefined
   }
-  /** The action as the scene stores it; empty if nothing is chosen. */
   override getServerParams(): Params {
     return this.disable || this.value === undefined ? {} : { [this.key]: this.value }
   }
 
-  /** Takes over the user's choice; undefined if the user has removed it. */
   _onSelectInside(value: V | undefined, callback?: OnChangeOperation): void {
     this.disable = value === undefined
     this.value = value ?? this.none
@@ -34,7 +31,6 @@ export abstract class ChoiceOperation<V extends string | number> extends SceneOp
     this.value = this.none
     this.picker.current?.clear()
   }
-  /** The control for both conditions and actions. */
   protected renderPicker(onChange?: OnChangeOperation) {
     return (
       <ChoiceWithOff

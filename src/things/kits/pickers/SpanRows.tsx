@@ -61,5 +61,4 @@ export const getSpanRows = ({ span: { from, to }, onChange, texts, minuteStep, d
       />
     )
   })
-/** The rows of `getSpanRows` in a group of their own. */
 export const SpanGroup = (props: SpanProps) => <Group>{getSpanRows(props)}</Group>

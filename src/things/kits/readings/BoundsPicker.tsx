@@ -14,7 +14,6 @@ interface Chosen {
 interface Props {
   title: string
   unit: string
-  /** Bounds can be negative. */
   isSigned?: boolean
   start: Chosen
   /** Two states that the device reports besides the number, such as "dry" and "damp". */

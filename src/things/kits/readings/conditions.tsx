@@ -113,12 +113,10 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   private hasBounds(): boolean {
     return Object.keys(withoutUndefined(this.value)).length > 0
   }
-  /** A new condition has no bounds. */
   override getDefaultValue(): Bounds {
     return {}
   }
 
-  /** Refuses bounds that are outside the limits, or of which the lower one isn't below the upper one. */
   override verify(): Verified {
     if (this.disable) return verified
     const { minValue, maxValue } = this.value
@@ -139,7 +137,6 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   private get isShownInFahrenheit(): boolean {
     return this.rules.quantity === 'temperature' && isFahrenheit(this.device)
   }
-  /** Writes a value as the user reads it, for example "20 ℃". */
   private describe(value: number, withUnit = true): string {
     const number = toTenths(toShown(value, this.isShownInFahrenheit))
     return withUnit ? writeReading(number, this.unit) : keepOrder(writeNumber(number))
@@ -157,12 +154,10 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     const state = comfort && this.value[comfort.key]
     return state ? I18n.t(comfort.words[state - 1]!) : ''
   }
-  /** What the list of conditions says, for example the bounds and "hot". Empty while the condition isn't set. */
   override getDesc(): string {
     return this.disable ? '' : [this.describeBounds(), this.describeComfort()].filter(Boolean).join(', ')
   }
 
-  /** The condition in the form that the cloud stores. */
   override getServerStr(): string {
     if (this.disable) return ''
     const { key, isOpenInterval, value } = this
@@ -177,13 +172,11 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     ]
     return terms.flatMap((term) => (term ? `update.params.${term}` : [])).join(join)
   }
-  /** Takes over the bounds of another condition. */
   override copyValue(other: RangeOperation): void {
     super.copyValue(other)
     this.isOpenInterval = other.isOpenInterval
   }
 
-  /** What the page of the condition shows: fields for the bounds. */
   override renderConditionPicker(onChange?: OnChangeOperation, _device?: Thing, _navigation?: ScreenNavigation) {
     return this.renderBounds(onChange)
   }
@@ -215,7 +208,6 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     )
   }
 
-  /** Reads the conditions from the text that the cloud stores. */
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     const { ACTION_PARAMS, rules } = this as RangeClass
     const terms = readTerms(text)
@@ -259,7 +251,6 @@ export class TemperatureOperation extends RangeOperation {
 }
 /** The condition for the humidity that a Wi-Fi device measures. */
 export class HumidityOperation extends RangeOperation {
-  // The param with the humidity, by kind of device. `HMI` stands for wall panels with a screen.
   static readonly ACTION_HUMIDITY_KEY = 'humidity'
   static readonly ACTION_CURRENT_HUMIDITY = 'currentHumidity'
   static readonly ACTION_HMI_HUMIDITY = 'humidity'
@@ -279,7 +270,6 @@ export class BrightOperation extends RangeOperation {
 
 /** The conditions of Zigbee sensors, which also report whether it is cold or hot, dry or damp. They are set on a separate page. */
 abstract class ComfortOperation extends RangeOperation {
-  /** Shows a card that leads to the separate page. */
   override renderConditionPicker(onChange?: OnChangeOperation, device?: Thing, navigation?: ScreenNavigation) {
     if (!navigation) return this.renderBounds(onChange)
     return <ComfortCard {...{ navigation, onChange }} operation={this} />

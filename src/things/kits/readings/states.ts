@@ -22,7 +22,6 @@ export interface SensorState {
 }
 
 const movement = 'motionDetectedBySensor'
-/** `serverStr`: the condition on the sensor's reported params. */
 const createCameraEvent = (serverStr: string, desc: TextKey, eventDesc: string): CameraEvent => ({
   desc,
   serverStr: `update.params.${serverStr}`,

@@ -46,7 +46,6 @@ export class HBKN_M8_PROTOCOL extends WithFields {
   @computed get SWITCHES(): Channel[] {
     return this.switches
   }
-  /** When the user has begun to measure the consumption of each channel; empty for none. */
   get START_TIME_ARRAY(): [string, string] {
     return [this.START_TIME_00, this.START_TIME_01]
   }
@@ -78,11 +77,9 @@ export class HBKN_M8_PROTOCOL extends WithFields {
   getSendChangeModeParams(settings: Params, workMode: number): Params {
     return { ...settings, workMode }
   }
-  /** Whether timers let the user choose a channel: only while the relay works as two switches. */
   showMultipleChannelTimer(): boolean {
     return this.WORK_MODE === WorkMode.asSwitch
   }
-  /** The local network's path for the command that changes how the relay works. */
   getSetWorkApi(): string {
     return mdnsPath.LAN_CONTROL_M8_SETWORK
   }

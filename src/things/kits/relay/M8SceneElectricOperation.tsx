@@ -54,7 +54,6 @@ export class M8SceneElectricOperation extends SceneOperation<string | undefined>
     return this.renderConditionPicker()
   }
 
-  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, value: string, device: Thing): SceneOperation[] {
     return [new this({ key: 'electric', value, device })]
   }

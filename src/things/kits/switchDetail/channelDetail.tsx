@@ -38,7 +38,6 @@ export interface ChannelDetailOptions {
   routes?: TimerRoutes
 }
 
-/** The entries at the foot of the page, such as timers; none for groups. */
 function getBar({ thing, navigation }: DetailProps, options: ChannelDetailOptions, isOn: boolean): DetailBarEntry[] {
   const { getOtherAction, hasBar = true, cycleLast, routes } = options
   if (!hasBar || thing.groupThing) return []

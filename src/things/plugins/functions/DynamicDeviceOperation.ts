@@ -17,7 +17,6 @@ const isSet = (value: unknown): boolean => value !== undefined && value !== null
 
 /** The scene operation of a curtain: how far it opens, or in which direction it moves. No page uses it. */
 export class DynamicDeviceOperation extends SceneOperation<CurtainChoice | null> {
-  /** The types of functions that a plug-in's device can have. */
   static readonly NUMBER = 'number'
   static readonly ENUM = 'enum'
   static readonly EVENT = 'event'
@@ -45,7 +44,6 @@ export class DynamicDeviceOperation extends SceneOperation<CurtainChoice | null>
       .map(([key, value]) => `update.params.${key}==${typeof value === 'string' ? `'${value}'` : value}`)
       .join('&&')
   }
-  /** Takes over what the user has chosen for the curtain. */
   @action _onSubmitAction(value: CurtainChoice, onChange?: OnChangeOperation): void {
     this.value = value
     onChange?.(this.key, value)

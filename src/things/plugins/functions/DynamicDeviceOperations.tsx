@@ -40,7 +40,6 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
   /** The operator that the user has chosen last. */
   tempOperator?: string | undefined
 
-  /** The number with which a new part of a scene begins, in the device's unit. */
   override getDefaultValue(): number {
     const { defaultValue, min = 0 } = this.entry
     return this.toDevice(Number(defaultValue ?? min))
@@ -53,16 +52,13 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
     const { multiple } = this.entry
     return multiple && shown ? roundOff(shown * multiple) : shown
   }
-  /** The number in the user's unit. */
   get shownValue(): number {
     return roundOff(Number(this.value) / (this.entry.multiple || 1))
   }
 
-  /** Takes over a number that the user has chosen, in the user's unit. */
   _onSubmitAction(value: number, onChange?: OnChangeOperation): void {
     this.choose(this.toDevice(value), false, onChange)
   }
-  /** Takes over a number from the editor, with its comparison, or that the user has switched it off. */
   private readonly submit = (onChange?: OnChangeOperation) => (value: number, operator: string, disable: boolean) => {
     if (operator) this.operator = this.tempOperator = operator
     this.choose(this.toDevice(value), disable, onChange)
@@ -73,7 +69,6 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
     if (isRuledOut) this.operator = null
     else this.operator ??= this.tempOperator ?? this.defaultOperator
   }
-  /** Also gives the function its comparison when the editor opens. */
   override begin(operations: readonly SceneOperation[], section: SectionName): void {
     super.begin(operations, section)
     if (!this.forbidden) this.operator ??= this.defaultOperator
@@ -114,7 +109,6 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
       />
     )
   }
-  /** Reads the limit from a scene's trigger. The list is empty if there is none for this function. */
   static override createWithString(
     this: SceneOperationClass,
     expression: string,
@@ -145,7 +139,6 @@ export class DynamicEnumDeviceOperation extends DynamicOperation<string> {
   /** The last choice, which comes back when the function is switched on again. */
   tempValue?: string | null
 
-  /** Takes over the option that the user has pressed. */
   _onSubmitAction(option: string | null, onChange?: OnChangeOperation): void {
     if (this.entry.disallowEmpty && option === this.value && !this.disable) return
     this.chooseOrClear(option, onChange)
@@ -232,7 +225,6 @@ export class DynamicColorDeviceOperation extends DynamicOperation<Colour> {
     const isGood = isColour(color)
     this.choose(isGood ? color : null, !isGood, onChange)
   }
-  /** Adds the colour to the scene or takes it out. */
   onEnableSwitch(_value: unknown, enabled: boolean, onChange?: OnChangeOperation): void {
     this.choose(this.value ?? (enabled ? this.getFirstValue() : null), !enabled, onChange)
   }
@@ -263,7 +255,6 @@ const describeWord = (word: unknown): string => {
 
 /** A switch whose values are words: 'on', 'off', 'flip', 'keep'. */
 export class DynamicSwitchDeviceOperation extends DynamicOperation<string> {
-  /** Takes over the word that the user has chosen. */
   onSubmitAction(value: string | null | undefined, onChange?: OnChangeOperation): void {
     this.choose(value ?? null, !isSet(value), onChange)
   }
@@ -301,16 +292,13 @@ export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> 
       (_, outlet) => chosen.find((one) => one.outlet === outlet) ?? { outlet, switch: 'keep' },
     )
   }
-  /** Takes over what the user has chosen for each switch. */
   onSubmitAction(list: Channel[], onChange?: OnChangeOperation): void {
     this.choose(list, !list.some(isChanged), onChange)
   }
-  /** Refuses a choice in which every switch stays as it is. */
   override verify(): Verified {
     if (this.disable || this.value?.some(isChanged)) return super.verify()
     return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP }
   }
-  /** The switches that the scene changes or watches. */
   private get chosen(): Channel[] {
     return this.disable ? [] : (this.value ?? []).filter(isChanged)
   }
@@ -319,11 +307,9 @@ export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> 
       `${DeviceHelper.getDeviceChannelName(this.device, one.outlet)} ${describeWord(one.switch)}`
     return this.chosen.map(describe).join(', ')
   }
-  /** The states of all chosen switches, as the cloud stores them in a scene's trigger. */
   override getServerStr(): string {
     return this.chosen.map((one) => `update.params.${this.key}[${one.outlet}].switch==${one.switch}`).join('&&')
   }
-  /** The params with which a scene sets the chosen switches. */
   override getServerParams(): Params {
     return this.chosen.length ? { ...super.getServerParams(), [this.key]: this.chosen } : {}
   }
@@ -339,7 +325,6 @@ export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> 
       />
     )
   }
-  /** Reads the states of the switches from a scene's trigger. The list is empty if it names none. */
   static override createWithString(
     this: SceneOperationClass,
     expression: string,

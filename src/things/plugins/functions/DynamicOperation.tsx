@@ -60,18 +60,15 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     if (!section || !isSet(this.value)) return false
     return section.functions.length === 1 || (isSet(this.entry.defaultValue) && isRequired(section, this.key))
   }
-  /** All functions of the device, as its plug-in describes them. */
   get model(): FunctionModel {
     return getModel(this.device)
   }
-  /** What the device's model says about this function. */
   get entry(): FunctionEntry {
     return getDynamicDeviceFunctionByKey(this.key, this.model) ?? { key: this.key, type: '', nameKey: '' }
   }
   get name(): string {
     return this.getText(this.entry.nameKey) || this.key
   }
-  /** A text of the plug-in, in the language of the app. */
   protected getText(nameKey?: string): string | undefined {
     return getLabel(this.model, nameKey)
   }
@@ -115,7 +112,6 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     const rules = getOperationRulesByFunctionKey(key, this.model, section) ?? []
     return getDisableRuleByOperationRules(rules, this.key, value)
   }
-  /** Called when the user has changed another function of the same scene entry. */
   @action override onChangeOperation(
     key: string,
     value?: unknown,
@@ -162,14 +158,12 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     const isNamed = value.toLowerCase().includes(name.toLowerCase()) // "Speed 3"
     return isNamed ? value : `${name} ${value}`.trim()
   }
-  /** An error if the user has chosen the function without a value. */
   override verify(): Verified {
     return this.disable || isSet(this.value) ? verified : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
   }
 
   // The cloud's form
 
-  /** The condition as an expression for the cloud; empty if the user hasn't chosen this function. */
   override getServerStr(): string {
     return this.disable || !isSet(this.value) ? '' : `update.params.${this.key}==${String(this.value)}`
   }
@@ -180,14 +174,12 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     const others = Object.entries(this.extraParams ?? {}).filter(([key]) => !functions.includes(key))
     return { ...Object.fromEntries(others), ...(needExtraParams && this.entry.extra), [this.key]: this.value }
   }
-  /** Takes over the choice of another operation for the same function. */
   override copyValue(other: SceneOperation<V | null>): void {
     super.copyValue(other)
     const { extraParams } = other as Partial<DynamicOperation<V>>
     if (extraParams) this.extraParams = extraParams
     if (!this.disable) this.disableByKey = null
   }
-  /** The choice, in the form that the plug-in's own editor reads. */
   override toCutsomSceneJson(): Params {
     return { ...this.toJson(), ...(this.extraParams && { extraParams: this.extraParams }) }
   }
@@ -195,7 +187,6 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   // Drawing
 
   protected abstract renderEditor(onChange: OnChangeOperation | undefined, isCondition: boolean): ReactNode
-  /** Renders the editor for this function, again after each choice. */
   private render(onChange: OnChangeOperation | undefined, isCondition: boolean) {
     return <Observer>{() => <>{this.changes >= 0 && this.renderEditor(onChange, isCondition)}</>}</Observer>
   }
@@ -206,7 +197,6 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     return this.render(onChange, false)
   }
 
-  /** Reads this function's value from a stored condition. Empty if the condition is about others. */
   static override createWithString(
     this: SceneOperationClass,
     expression: string,
@@ -216,7 +206,6 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     const term = readTerms(expression).find((one) => one.key === key && one.sign === '==')
     return term ? [new this({ key, value: term.value, device, isCondition: true })] : []
   }
-  /** Reads this function's value from the params of a stored action. Empty if they don't set it. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: any, key = ''): SceneOperation[] {
     const model = getModel(device)
     if (!(key in params) || !getDynamicDeviceFunctionByKey(key, model)) return []

@@ -10,11 +10,9 @@ class YesNoSceneOperation extends OnOffSceneOperation {
     const word = Object.keys(states).find((key) => states[key] === value)
     super({ ...others, value: word ?? value }) // older scenes have the word itself
   }
-  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return this.disable ? '' : `update.params.${this.key}==${states[this.value]}`
   }
-  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { [this.key]: states[this.value] ?? this.value }
   }

@@ -11,7 +11,6 @@ const clears = (key: string, predicate: unknown, other: string): FunctionRule =>
 
 // The cloud lists these two device types among the plug-ins, but the app has pages of its own for them.
 
-/** What a fan with a lamp can do. */
 export const fanLight: FunctionModel = {
   thingCategory: '',
   communicatePriority: ['wifi'],
@@ -73,7 +72,6 @@ export const fanLight: FunctionModel = {
 
 const noIcon = { normalIconKey: '', darkIconKey: '' }
 const celsius = { multiple: 10, unit: '℃', icon: noIcon }
-/** What a radiator valve can do. */
 export const radiator: FunctionModel = {
   version: '1.0.0',
   minAppVersion: '4.32.0',

@@ -77,7 +77,6 @@ export interface FunctionModel extends Params {
   funcsForSceneCondition?: FunctionSection
   funcsForSceneTask?: FunctionSection
   funcsForTimer?: FunctionSection
-  /** What the device's settings offer. */
   funcsForSetting?: string[]
   /** The functions for which the device's page has a control. */
   moreFuncs?: { key: string; interactiveType: string }[]
@@ -92,7 +91,6 @@ export interface FunctionModel extends Params {
   switchFuncs?: Params
   /** The plug-in has a page of its own for scenes. */
   customScene?: boolean
-  /** The texts of each language, by their keys. */
   localization?: Record<string, Record<string, string>>
   /** Names for which the app has texts of its own. */
   texts?: Partial<Record<string, TextKey>>

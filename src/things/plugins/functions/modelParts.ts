@@ -2,7 +2,6 @@ import type { FunctionEntry, FunctionOption } from './model'
 
 // Short forms for a `FunctionModel`, which describes what a device can do and report.
 
-/** A value that a function can have, with the key of its name. */
 export const option = (key: unknown, nameKey: string): FunctionOption => ({ key, nameKey })
 /** A function that is on or off. */
 export const yesNo = (key: string, nameKey: string, yes = 'SWITCH_ON', no = 'SWITCH_OFF'): FunctionEntry => ({
@@ -33,7 +32,6 @@ export const amount = (key: string, nameKey: string, range: Partial<FunctionEntr
 })
 /** The functions for which the device's page has a control. */
 export const controls = (...keys: string[]) => keys.map((key) => ({ key, interactiveType: 'control' }))
-/** The picture of a device, for models that bring none of their own. */
 export const deviceIcon = {
   normalIconKey: 'functionICon/deviceIcon.png',
   darkIconKey: 'functionICon/deviceIcon_dark.png',

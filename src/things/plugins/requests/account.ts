@@ -22,7 +22,6 @@ import { findThing, findReadable } from '../reach'
 /** Plug-ins get this in place of the user's token. The app adds the real one to requests to the cloud. */
 const tokenInApp = 'kept-by-the-app'
 
-/** Tells a plug-in who is signed in, and the app's language and colours. */
 function handleUserInfo(): Outcome {
   const { apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide } = currentUserStore
   const { userRegion, timezone, isAnonyMousLogin } = currentUserStore
@@ -78,7 +77,6 @@ async function handleSaveFamilyInfo({ deviceid, familyid, roomid }: Params): Pro
   return { data: {} }
 }
 
-/** Answers plug-ins' requests about the user and the homes. */
 export const accountRequests: PluginRequests = {
   QXSDK_GET_USER_INFO: handleUserInfo,
   QXSDK_GET_ADDITIONAL_INFO: handleAdditionalInfo,

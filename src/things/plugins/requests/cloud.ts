@@ -55,7 +55,6 @@ function readRequest(address: string, method: string, data: Params): Asked | und
 }
 const closedAddress = refuse('INVALID_PARAMETERS', 'the plug-in may not ask for this')
 
-/** Sends a plug-in's request to the cloud, if it is allowed, and returns the cloud's answer to the plug-in. */
 async function handleHttpRequest(request: Params): Promise<Outcome> {
   const method = String(request['method'] ?? 'POST').toUpperCase()
   const address: string = request['url'] || DataStore.host.config.v2 + (request['path'] ?? '')
@@ -101,26 +100,22 @@ const partnerRequests: Record<string, (url: string, data: object) => Promise<unk
     }),
 }
 
-/** Answers plug-ins' requests for data of the cloud, the content service and partners. */
 export const cloudRequests: PluginRequests = {
   QXSDK_SEND_HTTP_REQUEST: handleHttpRequest,
   /** One kind of content of the content service; empty if it has yet to load. */
   QXSDK_GET_CMS_INFO: async ({ cmsPayload }) => ({ data: toJS(await CMSManager.getData(cmsPayload)) ?? {} }),
   /** All content that the app has loaded so far. */
   QXSDK_GET_CMS_DATA: () => ({ data: toJS(CMSManager.cmsData) }),
-  /** Sends a request to a partner by one of the `partnerRequests`. */
   async QXSDK_GET_THIRD_PLAT_DATA({ fnName, url, data }) {
     const ask = Object.hasOwn(partnerRequests, fnName) ? partnerRequests[fnName] : undefined
     if (!ask) return { data: {} }
     const asked = readRequest(url, 'POST', data ?? {})
     return asked ? { data: await ask(url, asked.data) } : closedAddress
   },
-  /** Connects the app with the cloud, unless it is connected. */
   QXSDK_DO_ACTIVEWS() {
     WsManager.activeWs()
     return {}
   },
-  /** Writes the plug-in's message into the app's log. */
   QXSDK_SAVE_DYNAMICLOG({ data }) {
     LogUtil.info('plug-in ', data)
     return {}

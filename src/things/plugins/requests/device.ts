@@ -13,11 +13,9 @@ import { checkChange, type Outcome, type PluginRequests, refuse } from '../plugi
 import { findDevice, findGroup, findHub, findThing, findReadable, namesOtherDevice, writesBonds } from '../reach'
 import { detailDetailScreenShowLogo } from '../showsBrandLogo'
 
-/** Tells the open plug-in of a change. */
 const notify = (name: PluginMessageName, payload: object): void =>
   DynamicNavigateManager.getInstance().dispatchToBundle(name, payload)
 
-/** The fields of a device that plug-ins get. */
 const copiedFields =
   'deviceid index name group groupThing itemType devGroups apikey family isSupportedOnMP devicekey mac brandLogo showBrand brandName isSupportGroup deviceUrl productModel online mdns params userSetting fwVersion firewareName uiid subDevices denyFeatures parentid'.split(
     ' ',
@@ -50,7 +48,6 @@ function handleDeviceInfo({ deviceid }: Params): Outcome {
   }
 }
 
-/** Sends a command of a plug-in to its device. */
 async function handleDeviceControl(params: Params): Promise<Outcome> {
   const { subDevId } = params['data'] ?? {}
   // a command may name a sub-device; its hub just hands that one on
@@ -111,7 +108,6 @@ function getTimers(deviceid: string): DynamicTimerData | undefined {
   return thing.dynamicTimerData as DynamicTimerData | undefined
 }
 
-/** Takes over the device's timers from a plug-in. */
 function onUpdateDeviceTimers({ deviceid, data }: Params): Outcome {
   const timers = getTimers(deviceid)
   if (!timers) return refuse('INVALID_PARAMETERS', 'the device has no such timers')
@@ -119,7 +115,6 @@ function onUpdateDeviceTimers({ deviceid, data }: Params): Outcome {
   return {}
 }
 
-/** Answers plug-ins' requests about devices, by the name of the request. */
 export const deviceRequests: PluginRequests = {
   QXSDK_CONTROL_DEVICE: handleDeviceControl,
   QXSDK_GET_DEVICE_INFO: handleDeviceInfo,

@@ -28,7 +28,6 @@ function handleOTAControl({ deviceid }: Params): Outcome {
   return {}
 }
 
-/** Answers plug-ins' requests about the firmware of their device. */
 export const firmwareRequests: PluginRequests = {
   QXSDK_GET_FIREWARE_INFO: ({ deviceid }) => ({
     data: getFirmwareInfo(fireWareEntityStore.getFirmEntity(findReadable(deviceid)?.deviceid ?? '')),

@@ -16,7 +16,6 @@ const describeGroup = (group: GroupEntity): Params => ({
 const notifyPlugin = (payload: object) => () =>
   DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_GROUP_DEVICE_CHANGE_INFO', payload)
 
-/** Returns a group with its members and its state. */
 function handleGroupDeviceInfo({ deviceid }: Params): Outcome {
   const group = findGroup(deviceid)
   if (!group) return refuse('THING_NOT_FOUND')
@@ -39,7 +38,6 @@ const onGroupDeviceInfoChange = ({ groupId, data }: Params): Outcome =>
     return { afterwards: notifyPlugin({ name: data.name }) }
   })
 
-/** Answers plug-ins' requests about groups, by the name of the request. */
 export const groupRequests: PluginRequests = {
   QXSDK_GET_GROUP_DEVICE_INFO: handleGroupDeviceInfo,
   QXSDK_GROUP_DEVICE_CHANGE_INFO: onGroupDeviceInfoChange,

@@ -24,7 +24,6 @@ const ofFirstVersion: readonly (keyof typeof V1ApiPaths)[] = [
   'QUERY_RFBRIDGE_ALARM_HISTORY_SUFFIX',
   'DEVICE_OTA_QUERY_SUFFIX',
 ]
-/** All paths of the cloud that plug-ins may use. */
 const paths: readonly string[] = [
   ...[...ofDevice, ...changingPaths, ...ofGroup, ...history, ...information, 'DEVICE' as const].map(
     (key) => V2ApiPaths[key],

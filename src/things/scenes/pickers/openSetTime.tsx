@@ -27,7 +27,6 @@ function roundToStep(value: string, step = 1): string {
   return step > 1 ? `${hour}:${twoDigits(Number(minute) - (Number(minute) % step))}` : value
 }
 
-/** What the sheet holds: the wheel, and the button that confirms the time. */
 function SetTimeComponent({ value, timerType, minuteStep, onSubmitTime, close, ...sums }: SetTime & { close(): void }) {
   const [first] = useState(() => roundToStep(value, minuteStep))
   const chosen = useRef(first)

@@ -1,4 +1,3 @@
-/** The pictures of all device types. */
 export * from './climate'
 export * from './hubs'
 export * from './iconTypes'

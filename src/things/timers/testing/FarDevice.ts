@@ -99,7 +99,6 @@ export class FarDevice {
     this.thing.timerData.parseServiceData(this.thing, structuredClone(this.timers), structuredClone(this.disabled))
     return this
   }
-  /** The ids of the timers in the device and in the tag of disabled ones. */
   get ids() {
     return { device: this.timers.map(({ mId }) => mId), tag: this.disabled.map(({ mId }) => mId) }
   }

@@ -37,7 +37,6 @@ const quantities = ['temperature', 'humidity'] as const
 
 type Params = ScreenProps<'HistoryDetail'>['route']['params']
 
-/** A chart for each quantity that the device measures. */
 const Charts = ({ span, data, tempUnit, chartBeginDate, humiText, only }: Params & { span: Span }) =>
   quantities
     .filter((quantity) => !only || quantity === only)

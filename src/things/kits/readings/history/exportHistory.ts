@@ -22,10 +22,7 @@ const toRow =
     'humidity %RH': humidity,
   })
 
-/**
- * Names the file after its readings: "History_2024-05-01_0005-2024-05-02_1345". Other signs are dropped, as the cloud's text
- * could name another folder.
- */
+/** "History_2024-05-01_0005-2024-05-02_1345". Other signs are dropped, as the cloud's text could name another folder. */
 export function nameFile(rows: readonly Row[]): string {
   const [first, last] = [rows[0], rows.at(-1)]
   if (!first || !last) return 'History'

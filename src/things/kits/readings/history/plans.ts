@@ -5,7 +5,6 @@ import { type Quantity, readingColors } from '../format'
 import { placesOf, type Span } from './axes'
 import type { DrawnHistory } from './normaliseHistory'
 
-/** The time span of a chart, such as a day. */
 export type { Span }
 
 const ends: readonly (readonly ['max' | 'min', TextKey])[] = [

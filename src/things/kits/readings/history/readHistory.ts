@@ -67,5 +67,4 @@ export async function readHistory(deviceid: string): Promise<{ history?: KnownHi
 }
 
 const forget = () => DataStorageUtils.delete(key)
-/** Deletes the stored histories when the user signs out. */
 export const historySignOut: SignOutStep = { name: 'readings', logout: forget, clear: forget }

@@ -18,7 +18,7 @@ interface CardProps {
   children?: ReactNode
 }
 
-/** The frame around the editor of one of a device's functions, such as its mode. Without `on` the content is hidden; while `forbidden` it can't be used. */
+/** The frame of a function's editor. Without `on` the content is hidden; while `forbidden` it can't be used. */
 export function FunctionCard({ name, forbidden = false, on = true, onToggle, children }: CardProps) {
   const styles = partStyles.use()
   return (
