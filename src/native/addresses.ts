@@ -107,7 +107,6 @@ function throwInvalid(): never {
   throw new TypeError('Invalid URL') // doesn't quote the address, as that may hold secrets, and errors are logged
 }
 
-/** Brings a host into its usual form. Throws if it has forbidden characters. */
 function readHost(text: string, isWeb: boolean): string {
   if (/^\[[\da-f:.]+\]$/i.test(text)) return text.toLowerCase()
   const host = isWeb ? decode(text).normalize('NFKC').toLowerCase() : text

@@ -50,7 +50,6 @@ export interface BLEReactModule {
 
   /** Lets the connected device search for Wi-Fi networks. */
   scanWifiList(): Promise<WifiEntry[]>
-  /** How many networks the device has found so far. */
   getWifiListSize(): Promise<number>
   /** Tells the device to join the Wi-Fi of this router (`bssid`); `connectWifiBySsid` names it by the network's name. */
   connectWifi(bssid: string, password: string): Promise<JoinAnswer>
@@ -81,7 +80,6 @@ export interface BLEPairModule {
   blueToothConfirmAuth(token: string): Promise<unknown>
   /** Lets the device search for Wi-Fi networks. `scan_type` is 0, unless the device's factory record names another one. */
   scanWifiList(scan_type: number): Promise<WifiEntry[]>
-  /** How many networks the device has found so far. */
   getWifiListSize(): Promise<number>
   /** Tells the device to join this Wi-Fi. `connected`: the flag of its `WifiEntry`, or 0. */
   connectWifi(bssid: string, password: string, connected: number): Promise<JoinAnswer>
@@ -147,20 +145,16 @@ export function listenForAdvertising(callback: Callback<{ data: number[] }>): ()
   }
 }
 
-/** What the phone reports about Bluetooth, by event. */
 export interface BluetoothEvents {
   /** All devices found so far by the running pairing scan. */
   EVENT_GET_BLE_ARR: BleScanItem[]
   /** One network that the device sees (Android). */
   EVENT_GET_BLE_WIFI_ARR: WifiEntry
-  /** The phone's Bluetooth was switched on or off. */
   BleManagerDidUpdateState: { state: 'on' | 'off' | 'turning_on' | (string & {}) }
   BleManagerDiscoverPeripheral: BlePeripheral
   BleManagerStopScan: unknown
   BleManagerConnectPeripheral: { peripheral: string }
   BleManagerDisconnectPeripheral: { peripheral: string; status?: number }
-  /** Bytes that a connected device has sent. */
   BleManagerDidUpdateValueForCharacteristic: { peripheral: string; value: number[] }
-  /** A Bluetooth advertisement that the phone has received. */
   onBleAdvertising: { data: number[] }
 }

@@ -57,7 +57,6 @@ export interface CustomCameraModule {
   /** Sends the phone's microphone to the camera, or ends that. */
   startTalk(did: string): Promise<Done>
   stopTalk(did: string): Promise<Done>
-  /** Turns the camera's sound on this phone on, or off. */
   startListen(did: string): Promise<Done>
   stopListen(did: string): Promise<Done>
   /** Turns the camera by one step: 1 up, 2 left, 3 right, 4 down. */
@@ -83,10 +82,8 @@ export interface CustomCameraModule {
   getLocalRecordStatus(did: string): Promise<string>
   /** Sets whether the camera records to its storage card. "0": done. */
   setLocalRecordStatus(did: string, on: boolean): Promise<string>
-  /** Formats the storage card. */
   makeDiskFormat(did: string): Promise<Done>
   rebootCamera(did: string): void
-  /** The recordings on the storage card. */
   getRecordList(did: string): Promise<TfRecord[]>
   getCameraVolume(did: string): Promise<{ speakerVolume: number; micVolume: number }>
   setSpeakerVolume(volume: number, did: string): Promise<Done>
@@ -100,7 +97,6 @@ export interface CustomCameraModule {
   getRTSPInfo(did: string): Promise<RtspInfo>
   /** Changes these settings. Takes the whole record; 0: accepted. */
   setRTSPInfo(did: string, info: RtspInfo): Promise<NumText>
-  /** The password with which other players open the picture. */
   getRTSPUserPwd(did: string): Promise<{ newPwd: string }>
   setRTSPUserPwd(did: string, password: string): Promise<Done>
   /** The size of the picture in the large stream (0) or the small one (1). */
@@ -142,7 +138,6 @@ export const CustomCameraModule = nativeModule<CustomCameraModule>('CustomCamera
 
 /** Plays recordings of a camera's storage card into the RecordView. */
 export interface RecordPlayerModule {
-  /** Prepares to play the recordings of this camera. */
   createRecordController(did: string): Promise<Done>
   /** Chooses the recording that is played first. Called before the RecordView is mounted. */
   setRecord(record: TfRecord): Promise<Done>
@@ -151,9 +146,7 @@ export interface RecordPlayerModule {
   /** Pauses the recording. */
   parseRecordVideo(): Promise<Done>
   resumeRecordVideo(): Promise<Done>
-  /** Goes on with another recording. */
   changeRecord(record: TfRecord): Promise<Done>
-  /** Goes to this second of the recording. */
   setProgress(seconds: number): Promise<Done>
   /** Takes a photo of the recording. "0": saved to the gallery. */
   recordSnapshot(): Promise<string>
@@ -185,7 +178,6 @@ export interface MeariAlarm {
 export interface MeariSettings {
   /** The motion sensor (PIR): 1 is on. */
   pirEnable?: NumText
-  /** How easily the motion sensor reacts. */
   pirLevel?: NumText
   /** A value of the motion sensor that the app doesn't know: it only hands it back. */
   alarmType?: NumText
@@ -198,10 +190,8 @@ export interface MeariSettings {
 export interface RNMeariKit {
   /** Starts the maker's software, in builds that need this. */
   initMeariSDK?(): void
-  /** Signs in at the maker's cloud. */
   loginWithUID(): Promise<Done>
   setLoginMsg(a: unknown, b: unknown, c: unknown): unknown
-  /** Signs out of the maker's cloud. */
   logout(): Promise<Done>
   /** Sends this Wi-Fi to cameras in pairing mode. Found cameras come as the event onMeariSearchResult. */
   startSearchCamera(ssid: string, password: string): void
@@ -210,14 +200,10 @@ export interface RNMeariKit {
   getQrCodeImage(ssid: string, password: string, bssid: string | undefined): Promise<string>
   /** The camera that read the code. */
   startSearchQrDevice(): Promise<MeariCamera | undefined>
-  /** Adds a camera to the user's account at the maker. */
   addCamera(camera: unknown): Promise<unknown>
-  /** The cameras of the user's account at the maker. */
   loadAllDeviveByUser(): Promise<unknown>
   getDeviceSettingParams(sn: string): Promise<MeariSettings>
-  /** Renames a camera at the maker. */
   changedMeariName(a: unknown, b: unknown): Promise<Done>
-  /** Deletes a camera from the user's account at the maker. */
   deleteMeariDevice(sn: string): Promise<Done>
   /** The alarms from `from` until before `to`, in milliseconds since 1970. */
   getAlarmList(query: { sn: string; from: number; to: number }): Promise<MeariAlarm[]>
@@ -232,7 +218,6 @@ export interface RNMeariKit {
     level: MeariSettings['pirLevel'],
     alarmType: MeariSettings['alarmType'],
   ): Promise<Done>
-  /** Sets whether the camera's picture is mirrored. */
   setMirrorStatus(sn: string, isOn: number): Promise<Done>
   /** Opens the lock that holds a doorbell's battery. */
   closeBatteryLock(sn: string): Promise<Done>
@@ -267,7 +252,6 @@ export type RecordStatus = { did: string } & (
   /** In milliseconds. */
   | { cmd: 'onProgressChange'; progress: NumText }
 )
-/** What the phone's software for cameras reports, by event. */
 export interface CameraEvents {
   /** The connection to a camera has changed: 2 connected, 3 password refused, 5 too many viewers. */
   SY_CONNECT_STATUS_CHANGED: { host_did: string; host_status: number }
@@ -275,7 +259,6 @@ export interface CameraEvents {
   /** The time of the live picture on screen, in milliseconds since 1970. */
   onVideoUpdateTimestamp: { did: string; timestamp: number }
   onRecordVideoChange: RecordStatus
-  /** A new camera that was found on the local network. */
   onSearchLanResult: { did: string; ip: string }
   /** A found camera, or several. */
   onMeariSearchResult: MeariCamera | MeariCamera[]

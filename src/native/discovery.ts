@@ -21,11 +21,9 @@ interface MdnsBrowser {
   scan(word: string): void
   /** The services found so far, by name. Synchronous. */
   getServices(): Record<string, MdnsService>
-  /** Forgets the services found so far. */
   cleanServices(): void
   stop(): void
 }
-/** The search has found a device, knows its address, has got a changed record of it, or has lost it. */
 type MdnsServiceEvent = 'RNQXMdnsFound' | 'RNQXMdnsResolved' | 'RNQXMndsUpdateTxt' | 'RNQXMdnsRemove'
 export interface RNQxMdnsModule extends MdnsBrowser {
   /** Calls `handler` for each event of this type. Returns a function that stops this. */
@@ -62,7 +60,6 @@ export interface MatterMdnsSearchModule {
 }
 export const MatterMdnsSearchModule = nativeModule<MatterMdnsSearchModule>('MatterMdnsSearchModule')
 
-/** What these three modules report, by event. */
 export interface DiscoveryEvents extends Record<MdnsServiceEvent, MdnsService> {
   /** A hub was found; its address comes with `MdnsResolved`. */
   MdnsFound: MdnsRecord

@@ -21,10 +21,7 @@ type OtherEvents = PushEvents & CameraEvents & SharingEvents & PluginEvents & Wi
 export type NativeEvents = PhoneEvents & RadioEvents & OtherEvents
 export type NativeEventName = keyof NativeEvents
 
-/**
- * The module that each event belongs to on iOS. Null: it comes on Android alone. What an event means stands with its type in
- * this folder, such as in `BluetoothEvents`.
- */
+/** The module that each event belongs to on iOS. Null: it comes on Android alone. */
 const sources: Record<NativeEventName, string | null> = {
   ON_UI_MODE_CHANGED: 'SysAppearanceModule',
   ASYNC_SCHEME_DATA_URL: 'SchemeModule',

@@ -35,7 +35,6 @@ export interface FileModule {
 }
 const FileModule = nativeModule<FileModule>('FileModule')
 
-/** Events of the phone's downloads, with their data. */
 export interface FileEvents {
   FileDownloadBegin: { jobId: number; contentLength: number }
   FileDownloadProgress: { jobId: number; contentLength: number; bytesWritten: number }

@@ -58,7 +58,6 @@ export interface AndroidReactModule {
 
   /** Resolves when the archive is complete. */
   compressFiles(paths: string[], zipPath: string): Promise<Done>
-  /** Counts an event for the usage statistics. */
   onEventObjectStatistics(eventId: string, key: string, values: unknown[]): void
   /** Rejects with code "-1001" when WhatsApp is not installed. */
   shareToWhatsApp(text: string): Promise<Done>
@@ -94,7 +93,6 @@ export type LaunchStamp =
   | 'LAUNCH_FINISH_LOADING_OTHER_THING'
 /** Measures how long the start of the app takes. */
 export interface LaunchRateModule {
-  /** Notes that this step has been reached now. */
   setModuleStemp(name: LaunchStamp): void
   /** The home tab is on screen. */
   finishLaunch(): void
@@ -143,9 +141,7 @@ export interface EncourageModule {
 }
 export const EncourageModule = nativeModule<EncourageModule>('EncourageModule')
 
-/** Events from the modules in this file, with their data. */
 export interface GeneralEvents {
-  /** The phone has changed between light and dark. */
   ON_UI_MODE_CHANGED: UIMode
   /** A link or tag that arrives while the app runs. */
   ASYNC_SCHEME_DATA_URL: SchemeIntent

@@ -13,16 +13,12 @@ export interface InfraredSend {
   rc_command_type: 1 | 2
   /** The code to send: `srcCode` without its first two characters. */
   rc_command: string
-  /** The whole code, as the remote's record has it. */
   srcCode: string
 }
 /** A remote with its keys. */
 export interface RemoteControl {
-  /** The remote's id in the kit. */
   rid: string
-  /** The format of the codes, which the kit needs to send them. */
   zip: unknown
-  /** The codes, by key. */
   rcCommand: Record<string, { srcCode: string }>
 }
 /** Appliance: 1 set-top box, 2 television, 3 DVD, 5 projector, 6 fan, 7 air conditioner, 8 light, 10 TV box. */
@@ -39,7 +35,6 @@ export interface YkInfraredReactModule {
     password: string,
     callback: Callback<{ isInitSuccess: boolean; isLoginSuccess: boolean }>,
   ): void
-  /** The brands of this kind of appliance. */
   getDeviceBrandList(
     query: { macAddress: string; tid: ApplianceType },
     callback: Callback<{ brandArray: { bid: unknown }[] }>,
@@ -54,18 +49,14 @@ export interface YkInfraredReactModule {
     query: { macAddress: string; rid: string },
     callback: Callback<{ remoteControl: RemoteControl | string }>,
   ): void
-  /** Sends the code of a key. */
   sendInfraredCMD(command: InfraredSend, callback: Callback<{ error: number }>): void
-  /** Sends a code of a remote that the user is trying out. */
   sendInfraredCMDInTest(command: InfraredSend, callback: Callback<{ error: number }>): void
-  /** Turns the blaster's own night light on or off. */
   sendNightLight(args: unknown, callback: Callback<unknown>): void
   /** Waits until the user presses a key of another remote in front of the blaster, and returns its code. */
   startLearn(
     query: { macAddress: string },
     callback: Callback<{ dataStatus: 'DATA_LEARNING_SUCCESS' | 'DATA_LEARNING_FAILED'; data: string }>,
   ): void
-  /** Stops waiting for a key. */
   learnStop(query: { macAddress: string }, callback: Callback<unknown>): void
 
   /** Sends the home Wi-Fi to a new blaster. The callback gets the blaster, or nothing. */

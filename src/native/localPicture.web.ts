@@ -2,5 +2,4 @@ import { getFileUrl } from './standIns/files'
 
 /** An address with which the browser can show a picture that the app has stored. */
 export const getPictureAddress = (path: string): Promise<string> => getFileUrl(path)
-/** The address with which the browser plays a clip that the app has stored. */
 export const getVideoAddress = (path: string): string => path

@@ -13,13 +13,11 @@ export interface ControllerInfo {
   adminSubject: string
   [key: string]: unknown
 }
-/** Names one value that a Matter device reports. */
 export interface MatterAttribute {
   endpointId: number | string
   clusterId: number
   attributeId: number
 }
-/** The maker and the product that a device's set-up code names. */
 export interface SetupPayload {
   vendorId: number
   productId: number
@@ -40,7 +38,6 @@ export const QXMattertSupportBridge = nativeModule<QXMattertSupportBridge>('QXMa
  * commissioning reports comes as `Matter…` events.
  */
 export interface MatterSdkModule {
-  /** Connects to a device that was added before. */
   connectNode(nodeId: NodeId, info: ControllerInfo, options: { keepAlive?: boolean } | undefined): Promise<DeviceHandle>
   disconnectNode(device: DeviceHandle): Promise<Done>
   /** Starts the phone's controller anew, after a failed connection. */
@@ -54,7 +51,6 @@ export interface MatterSdkModule {
   /** Calls an operation of a cluster. Use `createCluster` instead. */
   callCluster(device: DeviceHandle, cluster: ClusterName, method: string, args: unknown[]): Promise<unknown>
 
-  /** Creates the app's key pair, and the request for its certificate. */
   createKeyPairAndCSR(): Promise<{ csr: string }>
   /** Finds the device with this set-up code. `type` is "address" on the IP network; anything else means Bluetooth. */
   searchMatterDevice(code: string, options: { timeout?: number }): Promise<{ type: string; address?: string }>
@@ -68,7 +64,6 @@ export interface MatterSdkModule {
       | [address: string, setupCode: string, info: ControllerInfo, options: { codeType: MatterCodeType }]
       | [a: unknown, b: unknown, c: unknown, info: ControllerInfo, options: { codeType: MatterCodeType }]
   ): Promise<Done>
-  /** Adds a device over Bluetooth, and connects it to this Wi-Fi. */
   pairDeviceWithBLE(
     codeOrPayload: string,
     info: ControllerInfo,
@@ -85,15 +80,12 @@ export interface MatterSdkModule {
     adminSubject: string
     fabricId: string
   }): Promise<Done>
-  /** Stops adding this device. */
   stopDevicePairing(nodeId: NodeId): Promise<Done>
-  /** Reads which product a set-up code is for. */
   getSetupPayloadByCode(code: string, isQrCode: boolean): Promise<SetupPayload>
   /** Prepares the controller of iPhones; no page uses it. */
   setDeviceControllerDelegate(): Promise<Done>
   /** Stops whatever the phone is adding, without naming a device. */
   shutdownCommissioning(info: ControllerInfo): Promise<Done>
-  /** Ends the Bluetooth connection over which a device was added. */
   releaseBluetoothGatt(info: ControllerInfo): Promise<Done>
   /** Removes the node from the fabric. */
   unPairDevice(info: ControllerInfo, nodeId: NodeId): Promise<Done>
@@ -143,7 +135,6 @@ export const createCluster = <C extends ClusterName>(cluster: C, device: DeviceH
         : (...args: unknown[]) => MatterSdkModule.callCluster(device, cluster, method, args),
   })
 
-/** Why a device couldn't be added. */
 export enum PairErrorCode {
   PairErrorCodeSuccess = 0,
   PairErrorCodeNotSetControllerInfo = 256,
@@ -152,12 +143,10 @@ export enum PairErrorCode {
   PairErrorCodeTimeout = 259,
   PairErrorCodeInvalidWifiMessage = 264,
 }
-/** Why the phone couldn't connect with a device. */
 export enum ConnectErrorCode {
   ConnectErrorCodeSuccess = 0,
   ConnectErrorCodeNotSetControllerInfo = 256,
 }
-/** Why an operation on a connected device has failed. */
 export enum ControlErrorCode {
   ControlErrorCodeNotSetControllerInfo = 256,
   ControlErrorCodeGetServerClusterListError = 263,
@@ -165,25 +154,21 @@ export enum ControlErrorCode {
   ControlErrorCodeUnPairDeviceFail = 272,
   ControlErrorCodeCloseCommissionWindowFail = 273,
 }
-/** Why the search for a device has failed. */
 export enum SearchErrorCode {
   SearchErrorCodeInvalidPayload = 257,
   SearchErrorCodeNOPermission = 260,
   SearchErrorCodeCantCreateScanner = 261,
   SearchErrorCodeBLEScanFail = 262,
 }
-/** Failures that concern no device. */
 export enum NormalErrorCode {
   NormalErrorCodeCantCreateKeyPair = 0,
 }
 
-/** Events of the modules in this file, with their data. */
 export interface MatterEvents {
   /** The phone has found the device: its code, for `pairDeviceWithBLE`. This and the next may come in either order. */
   QXMatterSupportStartCommissionDeviceNotificaiton: string
   /** The name that the user gave the device. */
   QXMatterSupportStartSetNameNotificaiton: string
-  /** The product that is being added. */
   MatterCommissioningInfo: SetupPayload
   /**
    * The certificates by which a new device proves its maker: `dac` its own, `pai` its maker's, `paiAkid` the id of the key
@@ -192,7 +177,6 @@ export interface MatterEvents {
   MatterAttestation: { devicePtr: unknown; paiAkid: string; dac: string; pai: string }
   /** The device asks for its certificates in the app's fabric: `onNOCChainGeneration` hands them over. */
   MatterCertificateRequest: { csr: string }
-  /** A connected device reports a value. */
   MatterAttributeReport: {
     device: DeviceHandle
     nodeId: NodeId
@@ -201,6 +185,5 @@ export interface MatterEvents {
     matterParams: { clusterId: number; attributeId: number }
     value: unknown
   }
-  /** A subscription was opened or has broken off: the device is reachable, or not any more. */
   MatterSubscriptionState: { device: DeviceHandle; isSubscribed: boolean }
 }

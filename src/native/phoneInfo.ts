@@ -20,7 +20,6 @@ const nativeInfo = hasNativeModule('PhoneInfoModule')
   ? nativeModule<{ getPhoneInfo(): NativeInfo }>('PhoneInfoModule').getPhoneInfo()
   : defaults
 
-/** What the app knows about the phone: its system, model, language and so on. */
 export const phoneInfo: PhoneInfo = {
   ...nativeInfo,
   os: isAndroid ? 'android' : 'ios',

@@ -23,7 +23,6 @@ function getUniqueId(): string {
   }
 }
 
-/** What the app knows about its phone, in the browser. */
 export const phoneInfo: PhoneInfo = {
   os,
   apiLevel: os === 'android' ? (isOld ? oldAndroid : 34) : 0,

@@ -36,7 +36,6 @@ export const NavigationModule = nativeModule<NavigationModule>('NavigationModule
 /** Shows the progress while a plug-in is loaded. */
 export interface LoadingScreenModule {
   hide(): void
-  /** Shows how much of the plug-in is loaded. */
   updateProcess(percent: number, done: boolean): void
 }
 export const LoadingScreenModule = nativeModule<LoadingScreenModule>('LoadingScreenModule')

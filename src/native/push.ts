@@ -19,10 +19,8 @@ export interface PushMessage {
   msg_type?: PushKind | (string & {})
   /** The user that the notice is for; the app ignores those of other users. */
   apikey?: string
-  /** The request that the support team has answered. */
   ticketID?: string
   deviceid?: string
-  /** The name of the home that the device is in. */
   deviceFamilyName?: string
   /** The page of the device, a camera, begins to talk at once. */
   isNeedTalk?: boolean
@@ -38,11 +36,9 @@ export interface PushModule {
   addUserAlias(alias: string): void
   /** Truthy: removed. */
   clearAlias(alias: string): Promise<unknown>
-  /** The phone's token at Google's push service. */
   getFcmToken(): Promise<string | undefined>
   /** The notice that started the app, as JSON text of a PushPayload; empty when there is none. */
   getPushCacheData(): Promise<string>
-  /** Forgets that notice. */
   clearPushCacheData(): void
   /** Whether a notice without content has started the app, which then opens the message centre. */
   getFcmPending(): Promise<boolean>
@@ -56,7 +52,6 @@ export interface RNUPush {
   removeAlias(alias: string): Promise<unknown>
   /** Tells the phone that the app is ready for notices. */
   activePushMessage(): void
-  /** Counts an event for the usage statistics. */
   onEventObjectStatistics(eventId: string, key: string, values: unknown[]): void
 }
 export const RNUPush = nativeModule<RNUPush>('RNUPush')
@@ -86,7 +81,6 @@ export const GAManagerModule = nativeModule<GAManagerModule>('GAManagerModule')
 
 /** A file that was uploaded to the support desk. Passed back unchanged to attach it to a message. */
 export type ZenDeskUpload = { token: string }
-/** A user's request to the support team. */
 export interface ZenDeskRequest {
   id: NumText
   subject: string
@@ -98,7 +92,6 @@ export interface ZenDeskRequest {
   /** The newest message, and whether the support team has written it. */
   lastComment?: { id: NumText; isAgent: boolean }
 }
-/** A message in a request, by the user or the support team. */
 export interface ZenDeskComment {
   id: NumText
   body: string
@@ -115,7 +108,6 @@ export interface ZenDeskModel {
   unRegistNotification(): Promise<Done>
   createRequest(subject: string, description: string, attachments: ZenDeskUpload[]): Promise<{ id: NumText }>
   getRequests(): Promise<ZenDeskRequest[]>
-  /** The messages in a request, with the people who have written them. */
   getCommentsByRequestId(
     requestId: NumText,
   ): Promise<{ userList: { id: NumText; name: string; isAgent: boolean }[]; commentList: ZenDeskComment[] }>
@@ -124,7 +116,6 @@ export interface ZenDeskModel {
 }
 export const ZenDeskModel = nativeModule<ZenDeskModel>('ZenDeskModel')
 
-/** What the native modules report about push notices. */
 export interface PushEvents {
   /** A notice was tapped (Android). */
   FCM_MANAGER_RECEIVE_MESSAGE: PushPayload

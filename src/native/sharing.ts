@@ -23,7 +23,6 @@ export interface AlexaAccountLinking {
   openAlexaApp(address: string): Promise<string | undefined>
   /** The request with which the Alexa app has opened this one, if there is one. */
   getAlexaAccountLinkingJson(): Promise<LinkRequest | undefined>
-  /** Forgets that request. */
   clearAlexaAccountLinkingData(): void
   /** Allows the link: hands the Alexa app a code for the user's account. */
   replyAlexaAuth(code: string): void
@@ -33,11 +32,8 @@ export const AlexaAccountLinking = nativeModule<AlexaAccountLinking>('AlexaAccou
 
 /** Handles requests of the Google Home app to link accounts. */
 export interface GoogleAppFlip {
-  /** The request with which the Google Home app has opened this one, if there is one. */
   getGoogleAppFlipJson(): Promise<LinkRequest | undefined>
-  /** Forgets that request. */
   clearGoogleAppFlipData(): void
-  /** Allows the link: hands the Google Home app a code for the user's account. */
   replyGoogleAppFlipAuth(code: string): void
   refuseGoogleAppFlipAuth(): void
 }
@@ -45,11 +41,8 @@ export const GoogleAppFlip = nativeModule<GoogleAppFlip>('GoogleAppFlip')
 
 /** Handles requests of Huawei's app to link accounts. Android only. */
 export interface HuaWeiAppFlip {
-  /** The request with which Huawei's app has opened this one, if there is one. */
   getHuaWeiAppFlip(): Promise<(LinkRequest & { REQUEST_CODE: NumText }) | undefined>
-  /** Forgets that request. */
   clearHuaWeiAppFlipData(): void
-  /** Allows the link: hands Huawei's app a code for the user's account. */
   replyHuaWeiAppFlipAuth(requestCode: NumText, code: string): void
   /**
    * Refuses the link. Reason 0: the user has refused, -2: an error has ended it. Errors: -1 invalid request, -2 no internet,
@@ -72,9 +65,7 @@ export interface WXApiModule {
   onPressGoWxApp(): void
   /** Asks the user in WeChat to receive messages of the app there. The answer comes as SubscribeWXMessage. */
   subscribeMsg(): void
-  /** Sends somebody in WeChat an invitation to a home. */
   onPressShareHomeByWx(shareID: string, account: string, title: string): void
-  /** Sends somebody in WeChat an invitation to shared devices. */
   onPressShareByWx(shareID: string, account: string, title: string, description: string): void
   /** Shares a link in a chat ("session") or with all contacts ("timeline"). */
   shareUrlToWeChat(content: {
@@ -101,9 +92,7 @@ export interface FbContent {
 }
 /** Shares links on Facebook. */
 export interface QXShareModule {
-  /** Whether the phone can open Facebook's dialog for this link. */
   canFBShow(content: FbContent): Promise<boolean>
-  /** Shares the link in Facebook's dialog. */
   showFBDialog(content: FbContent): Promise<{ isCancelled?: boolean }>
 }
 export const QXShareModule = nativeModule<QXShareModule>('QXShareModule')

@@ -11,7 +11,6 @@ import type * as Native from './views'
 type Common<Command extends string = never> = { style?: StyleProp<ViewStyle>; ref?: Ref<Native.ViewHandle<Command>> }
 
 const fill: CSSProperties = { width: '100%', height: '100%', border: 0, objectFit: 'contain' }
-/** The live picture of a simulated camera. */
 export function CameraView({ p2pInfo: { did }, style }: Native.CameraViewProps & Common) {
   const [look, setLook] = useState<CameraLook>({ name: '', isPlaying: false })
   useEffect(() => onLook(did, setLook), [did])
@@ -22,7 +21,6 @@ export function CameraView({ p2pInfo: { did }, style }: Native.CameraViewProps &
 /** Shifts a time so that the camera's own clock time is shown, whatever the phone's zone. */
 const toOwnClock = (time: number): number => time + new Date(time).getTimezoneOffset() * 60_000
 
-/** A recording from a simulated camera's storage card. */
 export function RecordView({ style }: Common) {
   const [look, setLook] = useState<CameraLook>({ name: '', isPlaying: false })
   useEffect(() => {
@@ -36,10 +34,8 @@ export function RecordView({ style }: Common) {
   return <CameraPicture look={look} style={style} />
 }
 
-/** The pictures of a partner's simulated cameras: a recording, and the live one. */
 export { MeariPlayBackView, MeariView } from './standIns/PartnerPictures'
 
-/** The area of the page that a browser's own element fills. */
 const Box = ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
   <View style={[{ flex: 1 }, style]}>{children}</View>
 )
@@ -74,7 +70,6 @@ function scanCodes(video: HTMLVideoElement, onText: (text: string) => void): () 
   return () => end.abort()
 }
 
-/** The picture of the browser's camera; reports the QR codes in it. */
 export function QrCodeView({ onCode, style }: Native.QrCodeViewProps & Common) {
   const video = useRef<HTMLVideoElement>(null)
   const latest = useRef(onCode)
@@ -91,7 +86,6 @@ export function QrCodeView({ onCode, style }: Native.QrCodeViewProps & Common) {
   )
 }
 
-/** Plays a video file. */
 export function VideoView(props: Native.VideoViewProps & Common<'seek'>) {
   const { uri, paused = false, muted, rate = 1, controls, onLoad, onProgress, onEnd, onError, style, ref } = props
   const video = useRef<HTMLVideoElement>(null)
@@ -140,7 +134,6 @@ const sandboxRights = ['scripts', 'same-origin', 'forms', 'modals', 'downloads',
   .map((right) => `allow-${right}`)
   .join(' ')
 
-/** Shows a web page in a frame. */
 export function PageView(props: Native.PageViewProps & Common<'goBack' | 'reload' | 'load'>) {
   const { uri, onMessage, onNavigation, onError, onLoadRequest, style, ref } = props
   const frame = useRef<HTMLIFrameElement>(null)

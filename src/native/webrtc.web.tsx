@@ -46,11 +46,9 @@ export const createPeer: typeof Native.createPeer = ([server]) => {
   if (server?.username) void joinAsCamera(server.username)
   return new Connection()
 }
-/** Opens the microphone. The simulator's panel shows whether it is open. */
 export const openMicrophone: typeof Native.openMicrophone = async () =>
   followMicrophone(await navigator.mediaDevices.getUserMedia({ audio: true }))
 
-/** Shows and plays what comes from the simulated camera. Its label describes the test picture. */
 export const StreamView: typeof Native.StreamView = (({ stream, style }) => {
   const video = useRef<HTMLVideoElement>(null)
   const [label, setLabel] = useState('')

@@ -20,7 +20,6 @@ export interface WidgetDeviceInfo {
   /** Params that switch it on, and off. */
   turnOn?: object
   turnOff?: object
-  /** Whether the device's automatic control is on. */
   isAutoMode?: boolean
   switches?: { switch: 'on' | 'off'; outlet: number; channelName?: string }[]
   /** The number of its channels. */
@@ -47,7 +46,6 @@ export interface WidgetStatusInfo {
   uiid: number
   name: string
   isOffline: boolean
-  /** The icon that the user has chosen; -1: none. */
   displayIconType: number
   widgetType: 'temperature_humidity' | 'human_sensor' | 'door_sensor'
   currentTemperature?: NumText
@@ -55,11 +53,9 @@ export interface WidgetStatusInfo {
   currentHumidity?: NumText
   /** The unit of the temperature: "f" for Fahrenheit. */
   unit?: NumText
-  /** Whether the probe has a fault. */
   sensorError?: unknown
   /** What is measured: 1 temperature, 2 humidity, 3 both. */
   tempHumiType?: unknown
-  /** Of a motion sensor: whether it notices movement. */
   motion?: unknown
   lastTriggerTime?: NumText
   /** Of a door sensor: "on" while the door is open. */
@@ -92,13 +88,13 @@ export interface SingleWidgetPayload {
   singleAppWidgetDevices: Record<string, { name: string; isOff: boolean; isOffline: boolean; isNotExist: boolean }>
 }
 
-// Android's home-screen widgets are drawn from JSON texts.
+// Android's home-screen widgets are drawn from JSON texts. `finish…LaunchActivity` takes 0 when the user gave up, else
+// the configured widget's `appWidgetId`.
 
 /** Widgets with buttons for one device. */
 export interface DeviceWidgetModules {
   /** WidgetUpdatePayload with `deviceWidgetData`. */
   createOrUpdateDeviceWidget(json: string): void
-  /** Ends the set-up of a new widget. Takes its `appWidgetId`, or 0 if the user has given up. */
   finishDeviceLaunchActivity(value: NumText): void
 }
 export const DeviceWidgetModules = nativeModule<DeviceWidgetModules>('DeviceWidgetModules')
@@ -109,7 +105,6 @@ export interface WidgetModules {
   createOrUpdateRemoteWidget(json: string): void
   /** Shows one widget anew after a tap. Takes its record, with the entries marked `isNotExist`. */
   clickToUpdateRemoteWidget(json: string): void
-  /** Ends the set-up of a new widget. Takes its `appWidgetId`, or 0 if the user has given up. */
   finishRemoteLaunchActivity(value: NumText): void
 }
 export const WidgetModules = nativeModule<WidgetModules>('WidgetModules')
@@ -118,7 +113,6 @@ export const WidgetModules = nativeModule<WidgetModules>('WidgetModules')
 export interface SceneWidgetModule {
   /** WidgetUpdatePayload with `sceneAppWidgetData`. */
   createOrUpdateSceneWidget(json: string): void
-  /** Ends the set-up of a new widget. Takes its `appWidgetId`, or 0 if the user has given up. */
   finishSceneLaunchActivity(value: NumText): void
 }
 export const SceneWidgetModule = nativeModule<SceneWidgetModule>('SceneWidgetModule')
@@ -127,7 +121,6 @@ export const SceneWidgetModule = nativeModule<SceneWidgetModule>('SceneWidgetMod
 export interface StatusWidgetModules {
   /** WidgetUpdatePayload with `statusWidgetData`. */
   createOrUpdateStatusWidget(json: string): void
-  /** Ends the set-up of a new widget. Takes its `appWidgetId`, or 0 if the user has given up. */
   finishStatusLaunchActivity(value: NumText): void
 }
 export const StatusWidgetModules = nativeModule<StatusWidgetModules>('StatusWidgetModules')
@@ -177,23 +170,16 @@ export const GroupFileStorage = nativeModule<GroupFileStorage>('GroupFileStorage
 export interface WatchModule {
   getIsPaired(): Promise<boolean>
   getIsWatchAppInstalled(): Promise<boolean>
-  /** Whether the watch is in reach now. */
   getReachability(): Promise<boolean>
-  /** What the watch was last sent by `updateApplicationContext`. */
   getApplicationContext(): Promise<Record<string, unknown>>
-  /** Sends the watch the user, devices and scenes that it shows. */
   updateApplicationContext(context: { userInfo: object; deviceList: object[]; sceneList: object[]; seq: number }): void
   sendMessage(message: object, onReply: Callback<unknown>, onError: Callback<unknown>): void
-  /** Answers the `watchMessage` with this id. */
   replyToMessage(replyId: string, answer: { error: number }): void
 }
 export const WatchModule = nativeModule<WatchModule>('WatchModule')
 
-/** Events of widgets (Android) and of the watch (iOS), with their data. */
 export interface WidgetEvents {
-  /** A widget wants the running app to do something. */
   onOpeningTask: WidgetTask
-  /** Whether the phone has a watch, and whether the companion app is installed on it. */
   watchPaired: boolean
   watchInstalled: boolean
   /** The watch asks the app for something; `replyToMessage` answers. */

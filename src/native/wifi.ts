@@ -47,7 +47,6 @@ export interface WifiInfoModule {
 }
 export const WifiInfoModule = nativeModule<WifiInfoModule>('WifiInfoModule')
 
-/** Events that these modules send to the app, with their payloads. */
 export interface WifiEvents {
   /** Device hotspots in range (Android). */
   EVENT_GET_VELMO_WIFI: { ssid: string; rssi: number }[]

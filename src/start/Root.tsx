@@ -20,7 +20,6 @@ import { BrokenPage } from './navigation/BrokenPage'
 import { getFirstState } from './navigation/InitRouteDaemon'
 import { onUnhandledAction, RootNavigator } from './navigation/RootNavigator'
 
-/** The colours for what the navigation draws itself, such as the background of its screens. */
 function getTheme(scheme: Scheme): Theme {
   const base = scheme === 'dark' ? DarkTheme : DefaultTheme
   const { highLightTextColor, appBackgroundColor, itemBackgroundColor, textColor, separatorColor } =
@@ -70,7 +69,6 @@ const Desk = observer(function Desk({ color, children }: { color: string; childr
   )
 })
 
-/** The whole app: the screens, and the dialogs above them. In a wide window it is a column. */
 export const Root = observer(function Root() {
   const scheme = useQXColorScheme()
   const theme = useMemo(() => getTheme(scheme), [scheme])

@@ -53,7 +53,6 @@ import { signInAgain } from './signInAgain'
 import { clear, logoutClear } from './signOut'
 import { accountTasks } from './tasks/account'
 
-/** What this folder itself does after a sign-in and at a sign-out, registered like a module. */
 const start: Module = {
   name: 'start',
   adds: {

@@ -90,5 +90,4 @@ const forgetRemembered = (): Promise<void> => {
   remembered = []
   return DataStorageUtils.delete(rememberedKey)
 }
-/** Forgets at a sign-out which device families the home had. */
 export const typesSignOut: SignOutStep = { name: 'types', logout: forgetRemembered, clear: forgetRemembered }

@@ -23,7 +23,6 @@ import otherNames from './otherNames'
 import type { Family } from '../things/templates/template'
 import ui from '../ui/module'
 
-/** The folders with device types, in `src/families`. */
 export const families: readonly Family[] = [switches, lights, climate, sensors, panels, cameras, remotes, appliances]
 
 /** Every module of the app. What they add to a slot appears in this order. */

@@ -76,7 +76,6 @@ const loadFirmware = (): Promise<Firmware> =>
   }))
 
 const clearFirmware = () => findFirmwareStore()?.clear()
-/** Forgets at a sign-out what is known of the devices' firmware. */
 export const firmwareSignOut: SignOutStep = { name: 'firmware', logout: clearFirmware, clear: clearFirmware }
 
 declare module '../core/module' {

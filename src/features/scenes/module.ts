@@ -18,7 +18,6 @@ async function followScenes(): Promise<() => () => void> {
   }
 }
 
-/** The pages for scenes, and their row and notices on the home tab. */
 const scenes: Module = {
   name: 'scenes',
   screens: {

@@ -60,7 +60,6 @@ export interface SceneLog {
 
 declare module '../../core/module' {
   interface Routes {
-    /** The tab "Scenes". */
     SceneHomeScreen: undefined
     /** The log of all scenes: which have run lately, what started them, and how it went. */
     SceneLogHistoryList: undefined
@@ -71,13 +70,11 @@ declare module '../../core/module' {
       /** Loads older runs when the user scrolls. */
       runs?: SceneRuns
     }
-    /** One run of a scene: each action, and how it ended. */
     SceneLogDetailScreen: { scene: SceneEntity }
-    /** Shows what a proposed scene would do in this home. `UmengKey`: the proposal's name in the statistics. */
+    /** `UmengKey`: the proposal's name in the statistics. */
     SceneRecommendDetailScreen: { scene: SceneEntity; recommendItem: Idea; UmengKey: string }
-    /** Lists the scenes that can be started by voice. */
     SceneSiriListScreen: { normalSceneList: readonly SceneEntity[] }
-    /** Edits a scene: what starts it, what it does, and when it may act. Without a scene the page creates a new one. */
+    /** Without a scene the page creates a new one. */
     SceneAddOrUpdateScreen:
       | {
           scene?: SceneEntity
@@ -100,9 +97,8 @@ declare module '../../core/module' {
       /** Called when the scene was added, even if the user didn't wait for it. */
       onSaved?(added: SceneEntity): void
     }
-    /** Shown after a new scene was saved: offers to try it, and to put it on the home tab or on an NFC tag. */
+    /** After a new scene was saved: offers to try it, and to put it on the home tab or on an NFC tag. */
     SceneSuccessScreen: { scene: SceneEntity; sceneType?: string }
-    /** Chooses a device for a scene. */
     SceneDeviceListScreen: DeviceParams & {
       supportLocalDevice?: boolean
       allHomeDeviceData: HomeDevices
@@ -116,7 +112,6 @@ declare module '../../core/module' {
       /** The device's own page has a button to save. */
       hiddenRightComponent?: boolean
     }
-    /** Chooses what one scene does with another. */
     SceneActionSceneSelectScreen: {
       /** True: chooses a tap scene to run. False: an automation to turn on or off. */
       isOperate: boolean
@@ -125,13 +120,11 @@ declare module '../../core/module' {
       sceneId?: string | null
       onSubmitActionInfo(actionInfo: SceneActionTask, navigation: ScreenNavigation): void
     }
-    /** Edits the text of the notice that a scene sends to the phone. */
     SceneEditNoticeScreen: {
       defaultValue?: string
       /** Returns true if the text was accepted. */
       editNoticeCallBack(text: string): Promise<boolean>
     }
-    /** Chooses a value for a device's action from a list. */
     SceneValuePickerScreen: {
       title: string
       list: readonly (string | number)[]
@@ -141,7 +134,6 @@ declare module '../../core/module' {
       type: string
       onPressSave(entry: unknown): void
     }
-    /** Writes a scene's id on an NFC tag, which then starts the scene. */
     SceneNfcWriteInformationScreen: {
       isCondition: true
       scene: SceneEntity
@@ -153,13 +145,11 @@ declare module '../../core/module' {
     NewSceneEffectiveDateTimeScreen: EffectiveTime
     /** Sets in which hours a device's actions may run, for devices that store these hours themselves. */
     SceneEffectiveDateTimeScreen: EffectiveTime
-    /** Chooses the time at which a scene starts: once, or on some days of the week. */
     TimePickerSceneConditionScreen: {
       title?: string
       defaultTimeObj?: DateTimeInfo
       onSubmitTime(timeInfo: DateTimeInfo, navigation: ScreenNavigation): void
     }
-    /** Lets a scene start at sunrise or sunset in a city, or some time before or after it. */
     SceneSunInfoScreen: {
       defauleSunInfo?: SceneSunInfo | null
       centerText?: string

@@ -32,7 +32,6 @@ const readRuns = async () => {
   })
 }
 
-/** Pages about scenes to photograph that need params or a certain state. */
 const shots: Shots = {
   'SceneHomeScreen ideas': async ({ open, press }) => {
     open('SceneHomeScreen')

@@ -19,9 +19,8 @@ declare module '../../core/module' {
     ShareManageScreen: undefined
     /** Lists what the user shares and, with `tabIndex` 1, what others share with the user. */
     DevicesShareScreen: { tabIndex?: number } | undefined
-    /** Lists the people with whom a device is shared. */
     ShareDeviceToUserListScreen: { thing: Thing }
-    /** One share of a device with one person: for how long, with which rights, and the button that ends it. */
+    /** One share of a device with one person. */
     DeviceShareManage: OfShare
     /** Lists all devices that are shared with this person. `deviceid`: the share that led here. */
     PersonDevicesScreen: OfShare
@@ -31,7 +30,6 @@ declare module '../../core/module' {
     ShareDeviceScreen: Offer
     /** Shares the device with several people, by an invitation in a chat. */
     ShareSettingScreen: Offer & { shareType: ShareWay }
-    /** Asks how many people may accept the same invitation from a chat. */
     SetReceiverNumScreen: { receiverNum: number; onFinishSet(count: number): void }
     /** Another name of `DeviceShareManage`, with a whole record of the person. */
     ShareInfoManagerScreen: { shareInfoItem: Person; title: string; thing: Thing }
@@ -50,7 +48,6 @@ declare module '../../core/module' {
 
 const forgetShares = () => import('./devices/DeviceShareStore').then(({ DeviceShareStore }) => DeviceShareStore.clear())
 
-/** Sharing devices with other people, and linking the account with voice assistants and other partners. */
 const sharing: Module = {
   name: 'sharing',
   start: followLinks,

@@ -12,10 +12,8 @@ const findSharedDevice = async (): Promise<{ deviceid: string; apikey: string }>
   const thing = DeviceShareStore.allDeviceList.find(({ shareToUsers }) => shareToUsers?.length)!
   return { deviceid: thing.deviceid, apikey: thing.shareToUsers![0]!['apikey'] }
 }
-/** The params of pages that share the lamp until tomorrow. */
 const offerLamp = ({ thing }: ShotPhone) => ({ thing: thing(lamp), expiredAt: tomorrow(), authority: false })
 
-/** How `npm run shots` opens the pages of sharing. */
 const shots: Shots = {
   'DevicesShareScreen received': (phone) => phone.open('DevicesShareScreen', { tabIndex: 1 }),
   async ShareDeviceToUserListScreen(phone) {

@@ -8,19 +8,15 @@ declare module '../../core/module' {
   interface Routes {
     /** The tab "Smart", with cards for the indoor climate, energy, cameras and more. */
     SmartCenterScreen: undefined
-    /** Chooses and sorts the cards (modules) of the tab "Smart". */
     SmartCenterSettingScreen: undefined
-    /** Explains a module, after a press on its question mark. */
     ModuleIntroScreen: { moduleType: ModuleType }
     /** Explains a module before its first use. `nextScreen`: opened afterwards, if the module can be used yet. */
     FirstTimeModuleIntroScreen: { moduleType: ModuleType; nextScreen?: keyof Routes }
     /** Shows the home's temperatures and humidities, by room. */
     HomeEnvInfoScreen: undefined
-    /** Chooses the sensors for `HomeEnvInfoScreen`. */
     HomeEnvInfoEditScreen: undefined
     /** Lists the devices that are on. */
     DeviceOperationListScreen: undefined
-    /** Chooses the devices that `DeviceOperationListScreen` may list. */
     SetDeviceOperationListScreen: undefined
     /** Lists the rules that switch devices on and off while nobody is at home. */
     SimulatedPresenceAtHomeScreen: undefined
@@ -28,20 +24,15 @@ declare module '../../core/module' {
     RandomSwitchSetScreen: { optType: 'edit' | 'add'; id?: string }
     /** Chooses the devices of such a rule. */
     DeviceSelectionScreen: { selected: readonly string[]; onPressSave(devices: Thing[]): void }
-    /**
-     * Shows the energy consumption of a group of meters. With `fromSmartCenter`, a group that is chosen here is also
-     * shown on the tab.
-     */
+    /** The energy that a group of meters has used. `fromSmartCenter`: the tab follows the choice of the group. */
     DeviceConsumptionScreen: { fromSmartCenter?: boolean } | undefined
     /** Lists the user's groups of meters. */
     GroupListSettingScreen: undefined
     /** Edits a group of meters. Without an id a new one is made. */
     AddEditDeviceGroupScreen: { id?: string }
-    /** Chooses the meters of a group. */
     DeviceChooseScreen: { selected: readonly EnergyMember[]; onChoose(members: EnergyMember[]): void }
     /** Asks for an amount in kWh. */
     InputValueScreen: { title: string; value: number | undefined; onSubmit(value: number | undefined): void }
-    /** Chooses and sorts the cameras that the tab "Smart" shows. */
     LiveViewingEditScreen: undefined
   }
 }

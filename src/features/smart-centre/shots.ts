@@ -9,7 +9,6 @@ import { rulesOfHome } from './presence/rules'
 
 const nothing = () => undefined
 
-/** Pages of the smart centre to photograph that need params or a certain state. */
 const shots: Shots = {
   async 'SmartCenterScreen chosen'({ open, thing }) {
     open('SmartCenterScreen')

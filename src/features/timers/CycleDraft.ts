@@ -37,11 +37,9 @@ export class CycleDraft {
   @observable accessor kind: DurationType
   /** How often a single action is repeated. */
   @observable accessor period = defaultSpan
-  /** Of two alternating actions: how long the first one lasts. */
+  /** How long each of two alternating actions lasts. */
   @observable accessor startSpan = defaultSpan
-  /** Of two alternating actions: how long the second one lasts. */
   @observable accessor endSpan = defaultSpan
-  /** When the cycle runs for the first time. */
   @observableRef accessor start: Date
   /** The actions by role. Editors change them in place, so the list is replaced to tell observers. */
   @observableRef accessor operations: readonly Operation[]
@@ -129,10 +127,7 @@ export class CycleDraft {
     return this.timer.timerScreenDesc(this.thing, this.operations[role])
   }
 
-  /**
-   * Changes between repeating one action and alternating two, and resets the spans. If the two are equal, the second one is
-   * set to "off".
-   */
+  /** Repeats one action or alternates two, and resets the spans. If both are equal, the second one becomes "off". */
   @action setKind(kind: DurationType): void {
     if (kind === this.kind) return
     this.kind = kind

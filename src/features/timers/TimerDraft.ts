@@ -18,7 +18,6 @@ import type { EditParams } from './routes'
 export class TimerDraft {
   readonly thing: Thing
   readonly timer: ListedTimer
-  /** The time and the days, as the pickers change them. */
   readonly info: DateTimeInfo
   /** The first value of the time wheels. */
   readonly time: string

@@ -31,12 +31,10 @@ async function followClocks(): Promise<() => () => void> {
     return () => void following.then((end) => end())
   }
 }
-/** Clears what the part has stored, when the user signs out. */
 const forget = () => loadClockChange().then((part) => part.clockChange.clear())
 
 const choosers = () => import('./spare/choosers')
 
-/** What this folder adds to the app: the pages for timers, and the offer to shift them after a change of the clocks. */
 const timers: Module = {
   name: 'timers',
   screens: {

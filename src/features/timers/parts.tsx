@@ -70,7 +70,6 @@ export function ActionEditor(props: ActionProps) {
   )
 }
 
-/** Wheels for a time, in a card with a title. */
 export const TimeWheels = ({ title, ...props }: QXTimePickerProps & { title?: string }) => (
   <Group title={title}>
     <QXTimePicker {...props} style={partStyles.use().wheels} />

@@ -30,19 +30,16 @@ export interface EditParams extends Partial<ReturnType<typeof getSpanParams>> {
   edit?: boolean
   /** A countdown in place of a clock timer. */
   delay?: boolean
-  /** The time and the days that are chosen at first. */
   defaultTimeObj: DateTimeInfo
 }
 /** Params of the page for a date and a time. */
 interface StartTimeParams {
   title?: string
-  /** The moment that is chosen at first. */
   date: Date
   /** Not used: the page is the same for all cycles. */
   type?: DurationType
   /** Only moments in the future may be chosen. */
   checkPastTime?: boolean
-  /** Gets the chosen moment. */
   _startTimeCallback?(date: Date): void
   /** The user says when a fault has happened, for a report. */
   isBreakDownTime?: boolean
@@ -53,14 +50,12 @@ interface StartTimeParams {
 /** Params of a page for choosing an action: "on", "off" and, for one of several channels, "stay". */
 interface ActionParams {
   title?: string
-  /** The word that is chosen at first. */
   dafaultValue?: string
   _actionSelectCallBack(word: string): void
 }
 
 declare module '../../core/module' {
   interface Routes {
-    /** Lists a device's clock timers or countdowns. */
     TimerListScreen: ListParams
     /** A newer form of `TimerListScreen`. No page opens it. */
     NewTimerListScreen: ListParams
@@ -87,7 +82,6 @@ declare module '../../core/module' {
       timer: DeviceTimer
       operation: Operation
       deviceEntity: Thing
-      /** Which action of the cycle is edited. */
       index?: DurationOperationType
       title?: string
       /** Not used: `index` says which action it is. */
@@ -104,7 +98,6 @@ declare module '../../core/module' {
     ActionChooseOneScreen: ActionParams
     /** Chooses the action for one of several channels: "on", "off" or "stay". */
     ActionChooseScreen: ActionParams
-    /** Edits the action of a timer. */
     OperationListScreen: {
       timer: DeviceTimer
       operation: Operation
@@ -119,7 +112,6 @@ declare module '../../core/module' {
       restOutlets?: readonly number[]
       _outletCallback(): void
     }
-    /** Chooses how a cycle goes on: it repeats one action, or two in turn. */
     DurationTypeChooseScreen: { type?: DurationType; _typeCallback(type: DurationType): void }
   }
 }

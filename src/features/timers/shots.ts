@@ -21,7 +21,6 @@ const openNewCycle = (phone: ShotPhone, name: string) => {
   phone.open('DurationTimerEditScreen', { deviceEntity: thing, isEdit: false, restOutlets })
 }
 
-/** Pages for timers to photograph, opened with the params that they need. */
 const shots: Shots = {
   TimerListScreen: (phone) => phone.open('TimerListScreen', { thing: phone.thing('Porch light') }),
   'TimerListScreen empty': (phone) => phone.open('TimerListScreen', { thing: phone.thing('Desk lamp') }),

@@ -68,7 +68,6 @@ async function reportUse(): Promise<void> {
   void trackUtils.widgetTrack(hasSignedIn)
 }
 
-/** The pages that set up a new widget. */
 const setUpRoutes = [...Object.values(widgetKinds).map(({ route }) => route), singleRoute]
 const signOut = () => loadSetUp().then((core) => core.signOutWidgets())
 const signOutStep: SignOutStep = { name: 'widgets', logout: signOut, clear: signOut }

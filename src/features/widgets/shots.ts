@@ -12,7 +12,6 @@ const openSetUp = async (action: string, route: string) => {
 }
 const { route: remote } = widgetKinds.remote
 
-/** The pages that set up a widget, to photograph. A widget's task opens them. */
 const shots: Shots = {
   ...Object.fromEntries(
     Object.values(widgetKinds).map(({ action, route }) => [route, () => openSetUp(`ACTION_CREATE_${action}`, route)]),

@@ -17,7 +17,6 @@ type Message =
   | { type: 'say'; data: string }
   /** Sends the picture of now, or of `time`. */
   | { type: 'picture'; data: { requestid: string; time?: number } }
-  /** Sends a short recording that begins at `time`. */
   | { type: 'clip'; data: { requestid: string; time: number } }
   /** Answers a request for a file that the camera lacks. */
   | { type: 'none'; data: { requestid: string } }

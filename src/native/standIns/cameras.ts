@@ -9,7 +9,6 @@ const loadFilming = () => import('./filming')
 
 /** The camera whose live picture is shown. */
 let watched = ''
-/** Tells the app whether a clip of the live picture was saved. */
 const reportClip = (payload: { cmd: 'videoRecordSuccess'; path: string } | { cmd: 'videoRecordFail' }) =>
   emitNative('onVideoStatusChanged', { did: watched, ...payload })
 
@@ -19,7 +18,6 @@ export const cameraStandIn = simulated('CustomCameraModule', {
     watched = did
     return camera.startPlay(did)
   },
-  /** Starts the live picture again over the same connection. */
   rePlay(link: P2pLink & { isStartListen: boolean }) {
     watched = link.did
     return camera.rePlay(link)
@@ -28,7 +26,6 @@ export const cameraStandIn = simulated('CustomCameraModule', {
     tellStopped(did)
     return camera.stopPlay(did)
   },
-  /** Sends the phone's microphone to the camera. */
   async startTalk(did: string) {
     await (await loadFilming()).startVoice()
     await camera.startTalk(did)
@@ -37,7 +34,6 @@ export const cameraStandIn = simulated('CustomCameraModule', {
     ;(await loadFilming()).stopVoice()
     await camera.stopTalk(did)
   },
-  /** Plays the camera's sound. */
   async startListen(did: string) {
     await camera.startListen(did)
     ;(await loadFilming()).startTone()

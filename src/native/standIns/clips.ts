@@ -27,7 +27,6 @@ async function describeClip(uri: string, seconds = 0): Promise<{ length: number;
 
 /** Saves clips, and single pictures of them, among the simulated phone's photos. */
 export const clipStandIn: Pick<MediaModule, 'videoShotScreen' | 'addVideoToAlbum'> = {
-  /** Saves one picture of a clip. */
   async videoShotScreen(uri: string, ...more: [name: string, position: number] | [position: number]) {
     const position = more.at(-1) as number
     const name = more.length === 2 ? more[0] : 'Photo'

@@ -45,7 +45,6 @@ const watch: Pick<WatchModule, 'sendMessage'> = {
     void callSimulator('/sim/native/WatchModule/sendMessage', { args: [message] }).then(onReply, onError),
 }
 
-/** Take the place of the native modules through which the app shares data with the watch and the phone's extensions. */
 export const companionStandIns = {
   GroupStorage: groupStorage,
   GroupFileStorage: groupFiles,

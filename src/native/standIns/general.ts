@@ -25,7 +25,6 @@ import { mayStartInBackground } from './widgets'
 
 const darkMode = globalThis.matchMedia?.('(prefers-color-scheme: dark)')
 const getMode = (): UIMode => (darkMode?.matches ? 'dark' : 'light')
-/** Tells the app when the browser changes between light and dark. */
 export const watchBrowserScheme = (): void =>
   darkMode?.addEventListener('change', () => emitNative('ON_UI_MODE_CHANGED', getMode()))
 
@@ -41,17 +40,14 @@ const isGranted = (permission: string) => permissionsStandIn.request(permission)
 
 const android: Partial<AndroidReactModule> = {
   ...system,
-  /** The app store that the app was installed from. */
   getPackageChannel: async () => phone.channel,
   getPackageChannelSync: () => phone.channel,
-  /** Whether the phone has NFC. */
   systemHasOpenedNFC: async () => true,
   hasPermission: (permission, callback) =>
     void permissionsStandIn.check(permission).then((answer) => callback(answer === 'granted')),
   getPermission: (permission, callback) => void isGranted(permission).then(callback),
   getBlePermission: (callback) => void isGranted('BLUETOOTH_SCAN').then(callback),
   getLocationPermission: (callback) => void isGranted('LOCATION').then(callback),
-  /** Whether Bluetooth is switched on. */
   getBLEOpenStatus: (callback) => void isSwitchedOn('bluetoothOn').then(callback),
   goApplicationPermission: openSettings,
   goSettingChooseWifi(callback) {
@@ -76,7 +72,6 @@ const permissionManager: PermissionManagerModule = {
   jumpToSystemAppInfo: openSettings,
   getSystemNotificationPermission: (callback) =>
     void permissionsStandIn.checkNotifications().then((answer) => callback(answer === 'granted')),
-  /** Whether the app may start while it is in the background. */
   judgeBackgroundStartPermission: async () => mayStartInBackground(),
 }
 const scheme: SchemeModule = {
@@ -91,7 +86,6 @@ const nfc: Pick<NfcUtils, 'isSupporNFCReadingAndWrite'> = {
 }
 const geocoder: LocaltionManager = { reverseGeocodeLocation: async (_, fallback) => fallback }
 
-/** The browser's versions of phone modules for the system itself, by their names. */
 export const generalStandIns = {
   AndroidReactModule: simulated('AndroidReactModule', android),
   iOSReactModule: { ...system, postCFNotification } satisfies iOSReactModule,

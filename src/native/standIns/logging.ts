@@ -5,7 +5,6 @@ import { base64 } from '@scure/base'
 import type { CompressModule, OKHttpSSLRequestModule, VossaAuth } from '../logging'
 import { files } from '../files'
 
-/** Packs files into a ZIP archive. */
 export async function compressFiles(paths: string[], zipPath: string): Promise<void> {
   const { zip } = await import('fflate')
   const contents: Record<string, Uint8Array> = {}
@@ -31,7 +30,6 @@ const pinned: OKHttpSSLRequestModule = {
       .then(callback),
 }
 
-/** The browser's versions of phone modules for log files and signed requests, by their names. */
 export const loggingStandIns = {
   CompressModule: { compressFiles } satisfies CompressModule,
   VossaAuth: signer,

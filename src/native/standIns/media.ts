@@ -66,14 +66,12 @@ const startRecorder = () =>
     if (error.name !== 'NotFoundError') throw error
   })
 const microphone: AudioRecordModule = {
-  /** Starts to report the loudness, until `stopGetNoiseLevel`. */
   getNoiseLevel: () => void levelMeter.start().catch(() => levelMeter.stop()),
   stopGetNoiseLevel: levelMeter.stop,
   startPcm: startRecorder,
   stopPcm: pcmRecorder.stop,
 }
 
-/** Lets the user choose files in the browser's own dialog, in place of the phone's gallery. */
 const gallery: Pick<MediaModule, 'pickFiles'> = {
   pickFiles: ({ kind, limit }) =>
     new Promise((done) => {
@@ -103,7 +101,6 @@ const colours: CameraFocusModule = {
   },
 }
 
-/** The browser's versions of phone modules for sound, pictures and videos, by their names. */
 export const mediaStandIns = {
   MediaModule: { ...gallery, ...clipStandIn },
   AudioRecordModule: microphone,

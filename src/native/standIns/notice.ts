@@ -25,15 +25,12 @@ export function explain(what: keyof typeof texts): void {
 /** Sections of the simulator's panel, by their titles. */
 const sections = { panel: 'New devices and Wi-Fi', widgets: 'Widgets' } as const
 
-/**
- * Opens the section of the simulator's panel that replaces the phone's settings. Without a panel, only a text is shown.
- */
+/** Opens the section of the simulator's panel that replaces the phone's settings; without a panel, shows a text. */
 const openSection = (what: keyof typeof sections) => (): void => {
   const isInSimulator = typeof window !== 'undefined' && window.parent !== window
   explain(isInSimulator ? what : 'settings')
   if (isInSimulator) window.parent.postMessage({ section: sections[what] }, '*')
 }
-/** Opens what stands for the phone's own settings here. */
 export const openSettings = openSection('panel')
 /** Opens the setting that lets widgets start the app in the background. */
 export const openStartSettings = openSection('widgets')

@@ -6,7 +6,6 @@ const askForMedia = async (what: MediaStreamConstraints) => {
   const stream = await navigator.mediaDevices.getUserMedia(what)
   for (const track of stream.getTracks()) track.stop()
 }
-/** Asks the browser for the place of the device it runs on. */
 export const getPosition = () =>
   new Promise<{ latitude: number; longitude: number }>((done, fail) =>
     navigator.geolocation.getCurrentPosition(
@@ -34,13 +33,11 @@ const android12 = 31
 const isTooNew = (permission: string): boolean =>
   phone.isAndroid && phone.apiLevel < android12 && permission.startsWith('android.permission.BLUETOOTH_')
 
-/** Whether the app has a permission; doesn't ask the user. */
 const check = async (permission: string): Promise<PermissionAnswer> =>
   isTooNew(permission) ? 'unavailable' : checkSetting(permission)
 /** The answer of the simulator's panel or, if that has none, of the browser. */
 const checkSetting = async (permission: string): Promise<PermissionAnswer> =>
   (await checkOnPanel(permission)) ?? checkInBrowser(permission)
-/** Asks the user for a permission, on the simulator's panel or in the browser. */
 const request = async (permission: string): Promise<PermissionAnswer> =>
   (await requestOnPanel(permission)) ?? requestInBrowser(permission)
 
@@ -72,7 +69,6 @@ const forSeveral =
     return found
   }
 
-/** Stands in for the phone's module for permissions while the app runs in a browser. */
 export const permissionsStandIn: PermissionsModule = {
   check,
   request,

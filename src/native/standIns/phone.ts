@@ -10,7 +10,6 @@ export interface PhoneChange extends Partial<Pick<PhoneInfo, 'os' | 'language'>>
 
 let network: PhoneChange['network'] = 'wifi'
 
-/** The state of the simulated phone's network. */
 export function getNetworkState(): NetworkState {
   const isConnected = network !== 'none' && globalThis.navigator?.onLine !== false
   const type = network === 'cellular' ? 'cellular' : 'wifi'
@@ -18,7 +17,6 @@ export function getNetworkState(): NetworkState {
 }
 const reportNetwork = () => emitNative('onNetworkChange', getNetworkState())
 
-/** Reports to the app when the browser itself goes online or offline. */
 export function watchBrowserNetwork(): void {
   addEventListener('online', reportNetwork)
   addEventListener('offline', reportNetwork)

@@ -2,10 +2,7 @@ import { phone } from '../phone'
 import type { PermissionAnswer } from '../permissions'
 import { callSimulator } from './simulator'
 
-/**
- * What the simulator's panel can set of the phone. Permissions: `location`, `bluetooth` and `localNetwork`. Switches:
- * `locationService` and `bluetoothOn`.
- */
+/** Permissions, and switches (`locationService`, `bluetoothOn`), that the simulator's panel can set. */
 export type Asked = 'location' | 'bluetooth' | 'localNetwork' | 'locationService' | 'bluetoothOn'
 /** How a permission is set on the panel. `asks`: the app's request shows a prompt. */
 type Answer = 'granted' | 'refused' | 'asks'

@@ -187,14 +187,12 @@ export class PluginFrame {
     // A page in a sandbox has no origin that could be named.
     frame.contentWindow!.postMessage(params, '*', [port2])
   }
-  /** Passes the plug-in the app's answer to one of its requests. */
   answer(answer: PluginAnswer): void {
     const { promiseKey } = answer.extra
     if (!promiseKey.startsWith(this.mark)) return
     const extra = { promiseKey: promiseKey.slice(this.mark.length) }
     this.port?.postMessage(toPlain({ answer: { ...answer, extra } }))
   }
-  /** Tells the plug-in about a change, such as a new state of its device. */
   sendMessage(name: string, payload: object): void {
     const { name: title } = payload as PageParams
     if (title && renameMessages.includes(name)) this.name.textContent = title

@@ -14,7 +14,6 @@ const loadFrame = () => import('./pluginFrame')
 let openPlugin: PluginFrame | undefined
 let loading: Promise<LoadingLayer> | undefined
 
-/** Opens and closes plug-ins, each in a frame above the app. */
 const navigation: NavigationModule = {
   async navigate(spec, paramsJson, _devServer, bundleReady) {
     if (!bundleReady) throw new Error('There is no plug-in to open')
@@ -37,7 +36,6 @@ function leavePlugin(): void {
   navigation.goBack()
   emitNative('onPluginLeft', {})
 }
-/** Shows how much of a plug-in has been downloaded. */
 const loadingScreen: LoadingScreenModule = {
   hide() {
     void loading?.then((layer) => layer.close())
@@ -50,16 +48,13 @@ const loadingScreen: LoadingScreenModule = {
     void loading.then((layer) => layer.show(percent))
   },
 }
-/** Sends answers and messages of the app to the open plug-in. */
 const communication: CommunicationModule = {
   replyDispatchResult: (answer) => openPlugin?.answer(answer),
   dispatchToBundle: (name, payload) => openPlugin?.sendMessage(name, payload),
 }
-/** Says that this program is the app itself, not a plug-in. */
 const utils: DynamicUtilsModule = { currentIsMainContainer: async () => true }
 /** Plug-ins in the app's package. The browser's app has none there, and downloads all. */
 const packaged: PluginFilesModule = {
-  /** Whether a plug-in's files are those of the package, and whether they could be unpacked from there. */
   compareAssertFileMD5: async () => false,
   copyAssertZipBundleToFile: async () => false,
 }
@@ -76,7 +71,6 @@ if (typeof document !== 'undefined' && typeof MessageChannel !== 'undefined')
     true,
   )
 
-/** The browser's replacements for the native modules that open plug-ins. */
 export const pluginStandIns = {
   NavigationModule: navigation,
   CommunicationModule: communication,

@@ -21,7 +21,6 @@ const analytics: GAManagerModule = {
   setUserInfoToGoogleAnalytics: ignore,
 }
 
-/** The browser's replacements for the native modules that receive push notices and count events. */
 export const pushStandIns = {
   PushModule: simulated('PushModule', push),
   RNUPush: simulated('RNUPush', applePush),

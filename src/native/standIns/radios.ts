@@ -62,14 +62,11 @@ const simulatedModules = [
   'YkInfraredReactModule',
 ]
 
-/** The browser's versions of phone modules for Bluetooth, Wi-Fi and the local network, by their names. */
 export const radioStandIns = {
   ...Object.fromEntries(simulatedModules.map((name) => [name, simulated(name)])),
   BLEReactModule: simulated('BLEReactModule', {
     getBluetoothPermission: (callback: Callback<boolean>) => void isSwitchedOn('bluetooth').then(callback),
-    /** Despite its name: whether Bluetooth is switched on. */
     openBlueTooth: (callback: Callback<boolean>) => void isSwitchedOn('bluetoothOn').then(callback),
-    /** Whether the phone can send Bluetooth advertisements now. */
     checkBlePermission: () => isSwitchedOn('bluetoothOn'),
   }),
   LanModule: lan,
@@ -83,7 +80,6 @@ export const radioStandIns = {
     cleanServices: () => services.clear(),
   }),
   WifiInfoModule: simulated('WifiInfoModule', {
-    /** Whether the app may use the local network. */
     checkLocalNetworkPrivacy: () => isSwitchedOn('localNetwork'),
     isLocationServiceOn: () => isSwitchedOn('locationService'),
     requestLocationService: () => isSwitchedOn('locationService'),

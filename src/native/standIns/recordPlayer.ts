@@ -8,7 +8,6 @@ export const getPlayedCamera = (): string => playedCamera
 
 /** Plays recordings. The simulator answers all operations; only photos are taken in the page. */
 export const recordPlayerStandIn = simulated('RecordPlayerModule', {
-  /** Prepares to play the recordings of this camera. */
   createRecordController(did) {
     playedCamera = did
     return player.createRecordController(did)

@@ -15,7 +15,6 @@ async function downloadFile(uri: string): Promise<void> {
   link.click()
 }
 
-/** The browser's replacement for the small services of a phone. */
 export const servicesStandIn: PhoneModule = {
   getNetworkState: async () => getNetworkState(),
   getPosition,

@@ -16,11 +16,8 @@ const notInstalled = () => Promise.reject(new Error('Not installed'))
 // A browser has none of these apps beside it; the simulator's panel says whether WeChat counts as installed.
 const weChat: WXApiModule = {
   hasInstallWXApp: () => callSimulator('/sim/native/WXApiModule/hasInstallWXApp', { args: [] }),
-  /** Opens the app's program inside WeChat. */
   onPressGoWxApp: () => explain('app'),
-  /** Asks the user in WeChat to receive messages of the app there. */
   subscribeMsg: () => explain('app'),
-  /** Sends an invitation to a home; `onPressShareByWx` one to shared devices. */
   onPressShareHomeByWx: () => explain('app'),
   onPressShareByWx(...args) {
     callSimulator('/sim/native/WXApiModule/onPressShareByWx', { args }).catch(ignore)
@@ -47,7 +44,6 @@ const alexa = simulated('AlexaAccountLinking', {
     callSimulator('/sim/native/AlexaAccountLinking/openAlexaApp', { args: [address, phone.os] }),
 } satisfies Partial<AlexaAccountLinking>)
 
-/** The browser's stand-ins for the modules that reach other apps on the phone. */
 export const sharingStandIns = {
   WXApiModule: weChat,
   SocialShareModule: social,

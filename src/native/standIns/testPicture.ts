@@ -6,10 +6,8 @@ export interface CameraLook {
   isPlaying: boolean
   isFlipped?: boolean
   isMirrored?: boolean
-  /** In high resolution. */
   isSharp?: boolean
   isFrozen?: boolean
-  /** With the camera's lamp on. */
   isLit?: boolean
   /** Steps to the right and upwards. */
   pan?: number
@@ -62,7 +60,6 @@ function drawHouse(brush: Brush, isLit: boolean): void {
     brush.fill()
   }
 }
-/** Draws the person who walks through the picture from time to time. */
 function drawPasser(brush: Brush, time: number): void {
   const way = (time % walk.every) / walk.lasts
   if (way > 1) return

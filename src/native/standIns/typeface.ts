@@ -6,7 +6,6 @@ const toDataUrl = (file: Blob): Promise<string> =>
   })
 
 const family = 'Inter'
-/** Finds the app's font among the page's styles. */
 const getFace = (): CSSFontFaceRule | undefined =>
   [...document.styleSheets]
     .flatMap((sheet) => [...sheet.cssRules])

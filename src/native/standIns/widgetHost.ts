@@ -18,7 +18,6 @@ interface HostMemory {
   startsNothing: boolean
 }
 
-/** The key of a value in the browser's storage. */
 const getName = (key: keyof HostMemory): string => `phone.${key}`
 
 /** Reads and writes the data that home screen, app and widgets exchange. */

@@ -61,7 +61,6 @@ const singleWidget: AppWidgetModule = {
   getOpeningTask: async () => takeOpeningTask(),
 }
 
-/** Whether the simulated phone lets widgets start the app while it is in the background. */
 export const mayStartInBackground = (): boolean => !hostMemory.get('startsNothing')
 
 /** Listens for tasks with which widgets open the app. Only the app gets them, not the widgets' own programs. */
@@ -80,5 +79,4 @@ const modulesByKind: Record<WidgetKind, object> = {
   status: { StatusWidgetModules: statusWidgets },
   single: { AppWidgetModule: singleWidget },
 }
-/** The browser's versions of the phone's modules for widgets, by their names. */
 export const widgetStandIns: object = Object.assign({}, ...Object.values(modulesByKind))

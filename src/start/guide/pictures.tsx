@@ -54,7 +54,6 @@ function Chip({ x, y, on, children }: { x: number; y: number; on?: boolean; chil
   )
 }
 
-/** Controlling devices: a house whose rooms are marked as on or off. */
 const Control: Picture = ({ width }) => {
   const { t } = useTones()
   const behind = (
@@ -101,7 +100,6 @@ function SceneCard({ index, place, children }: { index: number; place: number; c
 }
 
 const modes: readonly TextKey[] = ['AT_HOME_MODE', 'LEAVE_HOME_MODE', 'SLEEPING_MODE']
-/** Scenes: a card for each part of the day. */
 const Scenes: Picture = ({ width }) => {
   const { t } = useTones()
   const behind = (
@@ -120,7 +118,6 @@ const Scenes: Picture = ({ width }) => {
   return <Landscape size={width} behind={behind} front={front} />
 }
 
-/** Timers: a clock in the sky, and times at which something goes on or off. */
 const Timers: Picture = ({ width }) => {
   const { t } = useTones()
   const hand = { fill: 'none', stroke: t.orbInk, strokeLinecap: 'round' } as const
@@ -161,7 +158,6 @@ const people = {
   'zh-Hant': ['媽媽', '爸爸', '小寶'],
   ar: ['مايا', 'سامي', 'نور'],
 } satisfies Partial<Record<AppLanguage, readonly string[]>>
-/** Sharing: a house with the people who use it. */
 const Sharing: Picture = ({ width }) => {
   const { t } = useTones()
   const { DialogBackColor } = useColors()
@@ -186,7 +182,6 @@ const Sharing: Picture = ({ width }) => {
   return <Landscape size={width} behind={behind} front={front} />
 }
 
-/** The introduction's drawings: control, scenes, timers and sharing. */
 export const centerImages: readonly Picture[] = [Control, Scenes, Timers, Sharing]
 
 export const brandGreen = '#0D7A63'

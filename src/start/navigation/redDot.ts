@@ -39,5 +39,4 @@ class RedDot {
 const redDot = new RedDot()
 /** The red dot of the message tab, to keep it up to date. Components that only show it use `useRedDot`. */
 export const getRedDot = (): RedDot => redDot
-/** Whether a tab of the tab bar has a red dot. Only the message tab can have one. */
 export const useRedDot = (tabKey: string): boolean => tabKey === 'MESSAGE' && redDot.shown

@@ -4,7 +4,6 @@ import { Easing } from 'react-native'
 import { getRoutes } from '../../core/registry'
 import { lazyScreen } from './lazyScreen'
 
-/** The navigator that lays each opened page above the one before. */
 export const Stack = createStackNavigator()
 
 /** Pages slide in quickly: a press in the meantime could hit the wrong button. */

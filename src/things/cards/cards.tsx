@@ -79,7 +79,6 @@ const CardFrame = observer(function CardFrame(props: CardFrameProps) {
 interface QXDeviceCardProps extends ListItemProps {
   /** Returns false while the switch of a `toggleAble` card is hidden for this thing. */
   showToggleIcon?(thing: Thing): boolean
-  /** Leaves out "On" and "Off" below the name. */
   hideDeviceState?: boolean
   bottomDesComponent?(): ReactNode
 }
@@ -134,7 +133,6 @@ export const QXDeviceCard2 = observer(function QXDeviceCard2(props: QXDeviceCard
 
 interface StatusDeviceCardProps extends ListItemProps, StatusProps {
   getIconByProtocol?(thing: Thing): Picture
-  /** Leaves out the small icons after the name: see `CornerMarks`. */
   hideCornerIcon?: boolean
 }
 

@@ -146,9 +146,7 @@ export const withSimpleOffLineIcon = (
 interface StatusItemProps extends ThingProps {
   /** The status; "On" or "Off" without it. */
   customText?(): string
-  /** Renders the extra part. */
   customOther?(scheme: Scheme): ReactNode
-  /** Style of the whole line. */
   customWrapStyle?: StyleProp<ViewStyle>
 }
 /** A status line with an extra part behind it. */
@@ -169,7 +167,6 @@ interface SignalProps {
   wave: readonly string[]
   /** The signal strength in dBm. */
   rssi: number
-  /** Whether the cloud reaches the device. */
   onlineFlag: boolean
   mdnsSupport?: boolean
   /** Reachable on the local network. */

@@ -31,7 +31,6 @@ export interface RowProps extends ListItemProps {
 
 interface InfoCardProps extends RowProps {
   heightStyle: { height: number }
-  /** Hides the marks for a group, a shared device or a weak signal. */
   hideCornerIcon?: boolean
   /** Controls for the thing's parts, which show their state themselves. They stand below, over the whole width. */
   below?: ReactNode
@@ -131,7 +130,6 @@ export const IndicatorRowListItemComponent = createNameRow()
 
 interface DescriptionRowProps extends RowProps {
   bottomDesComponent?: ComponentType<BottomProps>
-  /** The line also says since when a sensor has its state. */
   showOpsTime?: boolean
 }
 /** A row whose type renders the line under the name. */

@@ -14,7 +14,6 @@ type Entries<T> = Record<string, T>
 /** The key for `changeRecord` that all writes of a device's tag share. */
 export const getTagKey = (tag: string, deviceid: string): string => `${tag} of ${deviceid}`
 
-/** The entries of one tag in the cloud's record of a device. */
 const toEntries = <T>({ tags }: Params, tag: string): Entries<T> => tags[tag] ?? {}
 const writeTags = (tag: string, values: ReadonlyMap<string, unknown>): Promise<Result> =>
   ThingHttp.saveBatchTags({

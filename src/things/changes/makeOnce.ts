@@ -10,7 +10,6 @@ interface Making<R extends Entry> {
   read(): Promise<readonly R[]>
   /** Whether a record looks like the one that was to be created. */
   isIt(record: R): boolean
-  /** Sends the request that creates the record. */
   make(): Promise<R>
 }
 

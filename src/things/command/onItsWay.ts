@@ -5,10 +5,7 @@ import type { Thing } from '../model/Thing'
 const waiting = observable.map<string, number>()
 
 const whole = 'all'
-/**
- * The channel to which a command for this thing goes: `outlet`, or the own channel of a thing that is one channel of a
- * device. Undefined for a whole device.
- */
+/** The channel that a command goes to: `outlet`, or that of a split thing. Undefined for a whole device. */
 export const getChannel = ({ channelSplitItem }: Thing, outlet?: number): number | undefined =>
   outlet ?? (channelSplitItem?.key === undefined ? undefined : Number(channelSplitItem.key))
 

@@ -14,13 +14,13 @@ export const getAsked = (thing: Thing, outlet?: number): boolean | undefined =>
   wishes.get(getWishKey(thing, outlet))?.isOn
 
 /** Sends a command, and lets these channels be shown as on or off meanwhile, as the user has asked. */
-async function withWish(names: readonly string[], isOn: boolean, send: () => Promise<boolean>): Promise<boolean> {
+async function withWish(keys: readonly string[], isOn: boolean, send: () => Promise<boolean>): Promise<boolean> {
   const wish = { isOn }
-  runInAction(() => names.forEach((name) => wishes.set(name, wish)))
+  runInAction(() => keys.forEach((key) => wishes.set(key, wish)))
   try {
     return await send()
   } finally {
-    runInAction(() => names.filter((name) => wishes.get(name) === wish).forEach((name) => wishes.delete(name)))
+    runInAction(() => keys.filter((key) => wishes.get(key) === wish).forEach((key) => wishes.delete(key)))
   }
 }
 
@@ -44,9 +44,9 @@ export function toggleThing(thing: Thing, outlet?: number, options?: CommandOpti
 /** Turns all channels of a thing on or off. */
 export function turnAll(thing: Thing, on: boolean): Promise<boolean> {
   const size = DeviceHelper.getDeviceChannelNumber(thing)
-  const names = [getWishKey(thing), ...Array.from({ length: size }, (_, outlet) => getWishKey(thing, outlet))]
+  const keys = [getWishKey(thing), ...Array.from({ length: size }, (_, outlet) => getWishKey(thing, outlet))]
   const params = thing.protocol.turnAll!(on, size)
-  return withWish(names, on, () => commandThing(thing, params, { path: mdnsPath.LAN_CONTROL_SWITCHES }))
+  return withWish(keys, on, () => commandThing(thing, params, { path: mdnsPath.LAN_CONTROL_SWITCHES }))
 }
 
 /** Turns all channels off while the thing counts as on, or was just asked to be; otherwise on. */

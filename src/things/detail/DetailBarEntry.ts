@@ -2,7 +2,6 @@ import type { Drawing } from '../../ui/touch/QXImage'
 
 /** One entry of the bar at the foot of a device's page. */
 export interface DetailBarEntry {
-  /** The icon. */
   source: Drawing
   text: string
   /** A count on the icon; none without one, or at 0. */

@@ -33,7 +33,6 @@ export interface HeroProps {
   busy?: boolean
 }
 
-/** The reading and the note, below the drawing or beside it. */
 function Words({ hero, word, note, busy }: HeroProps) {
   const styles = heroStyles.use()
   const isLow = useIsLow()

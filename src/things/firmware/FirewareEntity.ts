@@ -29,7 +29,6 @@ export interface RunningUpdate {
   otaState: number
   success: boolean
   error: boolean
-  /** The update takes longer than it should. */
   overtime: boolean
   startTime: number
 }
@@ -50,7 +49,6 @@ const maxEstimateAfter = 120
 /** One device's firmware: what runs, what is offered, and the update that is under way. */
 export class FirewareEntity {
   readonly deviceid: string
-  /** The installed firmware: its version, and its name. */
   @observable accessor firewareVersion: string
   @observable accessor firewareName: string
   /** The firmware that the cloud offers; empty if there is none. */
@@ -86,7 +84,6 @@ export class FirewareEntity {
   ): void {
     runInAction(() => (this.upgradeFirewareInfo = { model, firewareVersion, binList, title, content }))
   }
-  /** Sets the installed version, as the device has reported it. */
   updateFwVersion(version: string): void {
     runInAction(() => (this.firewareVersion = version))
   }
@@ -99,12 +96,10 @@ export class FirewareEntity {
     this._addNotifyPluginListener()
     this.startOtaInterval()
   }
-  /** Looks regularly how far the update is, from now on. */
   startOtaInterval(): void {
     this._clearOtaInterval()
     this.tick = setInterval(() => this._otaInteralCallback(), otaTick)
   }
-  /** No longer looks how far the update is. */
   _clearOtaInterval(): void {
     clearInterval(this.tick)
   }
@@ -172,7 +167,6 @@ export class FirewareEntity {
     this._removeNotifyPlyginListener()
     this.stopNotifying = autorun(() => this._notifyPlygin())
   }
-  /** No longer informs the plug-in. */
   _removeNotifyPlyginListener(): void {
     this.stopNotifying?.()
     this.stopNotifying = undefined

@@ -18,7 +18,6 @@ const durations = {
 } as const
 type Duration = keyof typeof durations
 
-/** Device types whose updates take longer than usual. */
 const byUiid: Partial<Record<Duration, readonly number[]>> = {
   ONE_DAY: [133],
   TWO_HOURS: [7000, 7001, 7002, 7003, 7014, 7019],
@@ -27,7 +26,6 @@ const byUiid: Partial<Record<Duration, readonly number[]>> = {
   FOUR_HOURS: [7015],
   ONE_HOUR: [7010, 7011, 7012, 7013],
 }
-/** Models whose updates take longer than usual. */
 const byModel: Partial<Record<Duration, readonly string[]>> = {
   HALF_A_HOUR: [
     'IVDYUY-N',

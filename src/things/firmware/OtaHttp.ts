@@ -5,7 +5,6 @@ import { LogUtil } from '../../core/log/LogUtil'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 
-/** The present firmware of a device, about which the cloud is asked. */
 interface Question {
   model: string | undefined
   version: string

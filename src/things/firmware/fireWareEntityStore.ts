@@ -119,7 +119,6 @@ class Store {
     entity._notifyPlygin()
   }
 
-  /** Forgets the firmware of all devices, and stops following their updates. At a sign-out. */
   clear(): void {
     for (const entity of this.entityList) {
       entity._clearOtaInterval()

@@ -20,12 +20,10 @@ export class OperatePagingUtil extends PagingUtil {
     super({ thing, getHistoryMethod: DeviceOperateRecordApi.getDeviceOperateRecordHttp })
     this.template = thing.template.settingTemplate.operateRecordTemplate ?? {}
   }
-  /** Leaves out the records that the device's type doesn't show. */
   override filterHostories(thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     const { dataFilter } = this.template
     return dataFilter ? list.filter((record) => orElse(false, () => dataFilter(record, thing!))) : list
   }
-  /** The line of the list for a record: its time, its cause and what was done. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const { withoutTrigger, getActionDescStr } = this.template
     return {
@@ -35,7 +33,6 @@ export class OperatePagingUtil extends PagingUtil {
       bottomText: orNothing(() => getActionDescStr?.(record, this.thing!.tags) ?? ''),
     }
   }
-  /** Whether the cloud may still have older records. */
   protected override hasMore(): boolean {
     return dayjs(this.fromTimeStamp).isAfter(dayjs(now()).subtract(keptMonths, 'month'), 'day')
   }

@@ -32,7 +32,6 @@ export abstract class Pager<Entry, Row> {
   protected abstract request(from: number): Promise<Result<any> | false | undefined>
   /** The entries in the reply's `data`. */
   protected abstract getPage(data: any): unknown
-  /** The rows in which the list shows these entries. */
   protected abstract getRows(page: readonly Entry[]): Row[]
   /** The older of an entry's time and this one. */
   abstract getFromTimeStamp(entry: Entry, current: number): number
@@ -129,7 +128,6 @@ export abstract class Pager<Entry, Row> {
   /** Whether the page is the last one. Ask this before entries are filtered out. */
   protected isShort = ({ length }: readonly Entry[]): boolean => !length || length % this.PAGE_SIZE !== 0
 
-  /** The time of an entry in ms; 0 if it has none. */
   private getTime = (entry: Entry): number => {
     const time = this.getFromTimeStamp(entry, Infinity)
     return Number.isFinite(time) ? time : 0

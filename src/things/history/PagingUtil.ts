@@ -42,11 +42,9 @@ export class PagingUtil<Entry extends Params = OperateRecord> extends Pager<Entr
   filterHostories(_thing: Thing | null, list: readonly Entry[]): readonly Entry[] {
     return list
   }
-  /** Turns a record into a row of the list. Subclasses override it. */
   createResultItem(record: Entry): TimeLineRecord {
     return { UTC: record['opsTime'], rightIcon: null, rightText: '', bottomText: '' }
   }
-  /** The time of a record, or `current` if that is earlier: the next page begins there. */
   override getFromTimeStamp(record: Entry, current: number): number {
     return Math.min(Number(record['opsTime']) || current, current)
   }
@@ -55,7 +53,6 @@ export class PagingUtil<Entry extends Params = OperateRecord> extends Pager<Entr
     const { PAGE_SIZE: pageSize, thing } = this
     return this.getHistoryMethod({ pageSize, fromTimeStamp, deviceid: thing?.deviceid ?? '' })
   }
-  /** The list of records in the cloud's answer. */
   protected override getPage(data: Params | undefined): unknown {
     return data?.[this.historyKey]
   }

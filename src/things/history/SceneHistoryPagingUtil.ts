@@ -8,7 +8,6 @@ import { PagingUtil } from './PagingUtil'
 /** The history of a scene's runs. No page uses it. */
 export class SceneHistoryPagingUtil extends PagingUtil<Params> {
   override PAGE_SIZE = 20
-  /** The row for a run. */
   override createResultItem(record: Params): TimeLineRecord {
     const sceneHistory = SceneHistory.createFromServer(record)
     const { hasFailed, triggerStamp } = sceneHistory
@@ -22,7 +21,6 @@ export class SceneHistoryPagingUtil extends PagingUtil<Params> {
       extraData: { sceneHistory },
     }
   }
-  /** The older of the run's time and this one. */
   override getFromTimeStamp({ ts }: Params, current: number): number {
     return Math.min(Number(ts) || current, current)
   }

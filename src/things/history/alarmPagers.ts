@@ -13,7 +13,6 @@ export class AlarmPagingUtil extends PagingUtil {
   constructor(options: PagerOptions) {
     super({ ...options, ...alarms })
   }
-  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return { ...super.createResultItem(record), bottomText: I18n.t('RADAR_SOME_BODY_BOTTOM_TEXT') }
   }
@@ -24,11 +23,9 @@ export class AlarmHistoryPagingUtil extends PagingUtil {
   constructor(options: PagerOptions) {
     super({ ...options, ...alarms })
   }
-  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return { ...super.createResultItem(record), bottomText: I18n.t('ALARM_HAPPEN') }
   }
-  /** The functions with which the device's type describes its records. */
   protected get template(): OperateRecordTemplate | undefined {
     return this.thing?.template.detailTemplate.operateRecordTemplate
   }
@@ -36,7 +33,6 @@ export class AlarmHistoryPagingUtil extends PagingUtil {
 
 /** `AlarmHistoryPagingUtil` with the cause of each alarm, in the words of the device's type. */
 export class OperationAlarmHistoryPagingUtil extends AlarmHistoryPagingUtil {
-  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return {
       ...super.createResultItem(record),
@@ -59,7 +55,6 @@ export class OperationDoorbellAlarmHistoryPagingUtil extends AlarmHistoryPagingU
     super(options)
     this.customData = customData
   }
-  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return {
       ...super.createResultItem(record),
@@ -73,13 +68,11 @@ interface SecurityOptions extends Omit<PagerOptions, 'getHistoryMethod'> {
   /** Asks for 15 records at a time. */
   getHistoryMethod(from: number): ReturnType<PagerOptions['getHistoryMethod']>
 }
-/** Says which device has raised the alarm, and in which mode. */
 const describeAlarm = (mode: unknown, device: unknown): string =>
   I18n.t('AT_MODE_TRIGGER_WORNING')
     .replace('%s1', () => toText(mode) || '--')
     .replace('%s2', () => toText(device) || '--')
 
-/** Reads a history of alarms, 15 records at a time. */
 abstract class SecurityPagingUtil extends PagingUtil {
   override PAGE_SIZE = 15
   constructor({ getHistoryMethod, ...options }: SecurityOptions) {
@@ -89,7 +82,6 @@ abstract class SecurityPagingUtil extends PagingUtil {
 
 /** The history of alarms in a security mode. */
 export class SecurityLogsPagingUtil extends SecurityPagingUtil {
-  /** The row for a record. */
   override createResultItem({ ts, data }: OperateRecord): TimeLineRecord {
     return {
       UTC: ts,
@@ -98,14 +90,12 @@ export class SecurityLogsPagingUtil extends SecurityPagingUtil {
       bottomText: describeAlarm(data.defencesModeName, data.deviceName),
     }
   }
-  /** The time of a record, or `current` if that is earlier: the next page begins there. */
   override getFromTimeStamp({ ts }: OperateRecord, current: number): number {
     return Math.min(Number(ts) || current, current)
   }
 }
 /** The history of alarms that a wall panel has reported. */
 export class MiravoProSecurityLogsPagingUtil extends SecurityPagingUtil {
-  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const { defenceName, deviceName } = readRequest(record)
     return { ...super.createResultItem(record), bottomText: describeAlarm(defenceName, deviceName) }

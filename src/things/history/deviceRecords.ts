@@ -73,7 +73,6 @@ export const getDoorSensorActionStr = describeBy((params) =>
 
 const motion: Record<number, TextKey> = { 0: 'WIFI_MOTION_NONE', 1: 'WIFI_MOTION' }
 const light: Record<number, TextKey> = { 0: 'WIFI_MOTION_LIGHT_NONE', 1: 'WIFI_MOTION_LIGHT' }
-/** The text for a value; empty if that isn't a number. */
 const numberToWords = (words: Record<number, TextKey>, value: unknown): string =>
   typeof value === 'number' ? toWords(words, value) : ''
 
@@ -85,7 +84,6 @@ export function getWifiMotionDescription({ params = {} }: { params?: Params }): 
   const isChinese = I18n.isChinaCulture()
   return [moved, lit].filter(Boolean).join(isChinese ? ', ' : '. ') + (isChinese ? '' : '.')
 }
-/** Describes the stored record of a Wi-Fi motion sensor. */
 export const getWifiMotionActionStr: Describe = (record) =>
   orNothing(() => getWifiMotionDescription(readRequest(record)))
 
@@ -95,7 +93,6 @@ const rollingDoor: Words = {
   3: 'ROLLING_DOOR_HISTORY_CLOSE',
 }
 const tilt: Words = { 6: 'IN_DOWN' }
-/** Describes the record of a rolling door: its movement, or the place to which it moved. */
 export const getRollingDoorActionStr = describeBy(
   ({ op, per, dtype }) => toWords(rollingDoor, op) || (per === undefined ? toWords(tilt, dtype) : writePercent(per)),
 )

@@ -7,11 +7,9 @@ import { filterHistories, getDescription, getWirelessAction, nameButton } from '
 
 /** The history of a Zigbee sensor. */
 export class ZigbeePagingUtil extends PagingUtil {
-  /** The records that are shown. */
   override filterHostories(thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     return filterHistories(thing, list)
   }
-  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const request = readRequest(record)
     const { params } = request
@@ -34,7 +32,6 @@ export class WifiMotionHistoryPagingUtil extends PagingUtil {
   override filterHostories(_thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     return list.filter((record) => wifiMotionActionFilter(record))
   }
-  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return { ...super.createResultItem(record), bottomText: getWifiMotionDescription(readRequest(record)) }
   }
@@ -45,14 +42,12 @@ export class GDkpqHistoryPagingUtil extends PagingUtil {
   override filterHostories(_thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     return list.filter((record) => orElse(false, () => 'key' in readParams(record)))
   }
-  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return { ...super.createResultItem(record), bottomText: getWirelessAction(readRequest(record)) }
   }
 }
 /** The history of a remote with several wireless buttons. */
 export class M2HistoryPagingUtil extends GDkpqHistoryPagingUtil {
-  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const button = nameButton(readParams(record)['outlet'], this.thing ?? undefined)
     return { ...super.createResultItem(record), bottomText: getWirelessAction(readRequest(record), button) }

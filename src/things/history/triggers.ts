@@ -67,7 +67,6 @@ function nameMember(account: string | undefined): string {
   return toText(comment) || toText(nickname)
 }
 
-/** The cause of a record that comes from the device itself: as its type names it, or “Device”. */
 const nameDevice = (record: OperateRecord, { customDeviceTriggerStr }: OperateRecordTemplate): string =>
   customDeviceTriggerStr ? customDeviceTriggerStr(readRequest(record)) : I18n.t('DEVICE')
 

@@ -74,7 +74,6 @@ export class CameraBatteryOperation extends SceneOperation<string> {
       />
     )
   }
-  /** Reads the condition of a stored scene. */
   static override createWithString(expression: string, device: Thing): SceneOperation[] {
     const key = CameraBatteryOperation.ACTION_BATTERY_KEY
     const term = readTerms(expression).find((one) => one.key === key)

@@ -28,14 +28,12 @@ export class REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL extends PROTOCOL implements HasS
     return this.subDevices.some((one) => one.deviceid === deviceid)
   }
 
-  /** Notes a remote that the device has learned, and reports it to the open page. */
   @action addValue(deviceid: string, name: string, uiid: number): void {
     if (this.has(deviceid)) return AppEventEmitter.emit(SUB_DEVICE_ADDED, deviceid)
     const learned = { deviceid, name, uiid }
     this.subDevices = [...this.subDevices, learned]
     AppEventEmitter.emit(SUB_DEVICE_LEARNED, learned)
   }
-  /** Removes a remote that the device has forgotten. */
   @action deleteSubDevice(deviceid: string): void {
     if (this.has(deviceid)) this.subDevices = this.subDevices.filter((one) => one.deviceid !== deviceid)
   }

@@ -4,11 +4,9 @@ import type { Params } from '../templates/template'
 
 /** The state of devices that have a single param for on and off. */
 export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
-  /** The param for on and off. */
   protected get switchKey(): 'switch' | 'state' {
     return 'switch'
   }
-  /** Whether the device has reported its state. */
   get isReported(): boolean {
     return this.getReported(this.switchKey) !== undefined
   }
@@ -21,7 +19,6 @@ export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
   turnOff(): Params {
     return { [this.switchKey]: 'off' }
   }
-  /** The params that switch the device over from its present state. */
   toggle(isOn = this.isOn()): Params {
     return isOn ? this.turnOff() : this.turnOn()
   }

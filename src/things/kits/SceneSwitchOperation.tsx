@@ -28,7 +28,6 @@ type Chosen = Press | null
 interface PickerProps {
   device: Thing
   value: Chosen
-  /** Offers only the single press, not the double and the long one. */
   justSingleClick?: boolean
   onSubmitSwitch(value: Chosen): void
 }
@@ -88,7 +87,6 @@ export class SceneSwitchOperation extends SceneOperation<Chosen> {
       this.hasSeveralButtons ? DeviceHelper.getDeviceChannelName(this.device, outlet) : undefined,
     )
   }
-  /** The condition as the scene stores it. */
   override getServerStr(): string {
     if (!this.value || this.disable) return ''
     const { outlet, key } = this.value
@@ -114,7 +112,6 @@ export class SceneSwitchOperation extends SceneOperation<Chosen> {
     )
   }
 
-  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const { outlet = 0, key = null } = Object.fromEntries(readTerms(expression).map((term) => [term.key, term.value]))
     return [new this({ key: SceneSwitchOperation.ACTION_KEY, value: { outlet, key }, device, enable: true })]

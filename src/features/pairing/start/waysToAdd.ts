@@ -67,7 +67,7 @@ async function goHomeKit(navigation: ScreenNavigation): Promise<void> {
 const bluetooth = 'BlueToothPairIntroduceScreen'
 const voice = 'IotVoicePairIntroduceScreen'
 
-/** The ways to add a device that the page lists: all that don't begin with the home Wi-Fi, if this app has their pages. */
+/** All ways that don't begin with the home Wi-Fi, if this app has their pages. */
 export const getWaysToAdd = (): WayToAdd[] =>
   (
     [
@@ -127,6 +127,5 @@ export function chooseWay({ onItemPress, dismissNetWork }: WayToAdd, navigation:
   if (netWorkStore.network.isNetConnected || dismissNetWork) onItemPress(navigation)
   else showNoWifi()
 }
-/** Opens the list of all models that can be added. */
 export const openAllDevices = (navigation: ScreenNavigation): void =>
   chooseWay({ onItemPress: createOpener('AllDeviceListScreen', 'ESPECIALLY_PAIR') } as WayToAdd, navigation)

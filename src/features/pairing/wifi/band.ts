@@ -2,7 +2,6 @@ import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { phone } from '../../../native/phone'
 
-/** The beginning of log entries about the choice of the Wi-Fi. */
 export const chooseWifiTag = 'ChooseWifiScreen '
 
 /** The band of the phone's network, for the log; iPhones don't report it. */

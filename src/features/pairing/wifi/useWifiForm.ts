@@ -59,10 +59,7 @@ async function readSavedWifi(): Promise<SavedWifi> {
   return { remembers, passwords }
 }
 
-/**
- * The Wi-Fi with which the user has tried to add the device. If the device couldn't join it, `checksPassword` is the
- * time.
- */
+/** The Wi-Fi of the last try. If the device couldn't join it, `checksPassword` is the time. */
 export interface Tried {
   ssid: string
   password: string
@@ -75,9 +72,7 @@ export interface Tried {
  */
 export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
   const isAllowed = useNetworkName(navigation)
-  /**
-   * What the app remembers. The fields are shown only after it is read, so that it never replaces what the user types.
-   */
+  /** What the app remembers. The fields wait for it, so that it never replaces what the user types. */
   const [saved, setSaved] = useState<SavedWifi>()
   const [typedName, setTypedName] = useState<string>()
   const [is5GHz, set5GHz] = useState(false)

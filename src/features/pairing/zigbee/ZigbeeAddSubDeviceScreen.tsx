@@ -98,7 +98,6 @@ class Joining {
     this.question.close()
   }
 
-  /** Asks the user whether to stop looking for devices. */
   askToLeave = (): void => {
     if (this.isFinished) return
     this.question.ask((stay) =>

@@ -49,7 +49,6 @@ const getId = ({ name }: MdnsRecord): string => name.slice(hubService.prefix.len
 const getAddress = ({ addresses }: MdnsRecord): string | undefined =>
   addresses.findLast((address) => /^[\d.]+$/.test(address)) ?? addresses.at(-1)
 
-/** Ends the run with success: the hub is in the account. */
 function finish(run: PairRun, deviceid: string, { name, extra }: Params = {}): void {
   run.isRegistered = true
   run.succeed({
@@ -58,7 +57,6 @@ function finish(run: PairRun, deviceid: string, { name, extra }: Params = {}): v
     uiid: extra?.uiid,
   })
 }
-/** Adds the hub to the user's account. */
 const register: RunStep<Registration | false> = {
   step: MDNS_PAIR_STEP.REGISTER_DEVICE_TO_SERVER,
   registers: true,
@@ -69,7 +67,6 @@ const register: RunStep<Registration | false> = {
     finish(run, deviceid, data?.itemData)
   },
 }
-/** Tells the hub at which address it reaches the cloud. */
 const sendCloudAddress: RunStep<{ seq?: string; dispUrl?: string } | false | undefined> = {
   step: MDNS_PAIR_STEP.SEND_INFO_TO_DEVICE,
   failure: failing(errors.SEND_INFO_TO_DEVICE_FAIL),
@@ -112,7 +109,6 @@ export const askForHubKey: RunStep<FactoryInfo | false> = {
     return readHub
   },
 }
-/** Searches the home's network for hubs, until the user picks one. */
 const scan: RunStep = {
   step: MDNS_PAIR_STEP.START_SCAN_MDNS_DEVICE,
   failure: failing(errors.SCAN_TIMEOUT),

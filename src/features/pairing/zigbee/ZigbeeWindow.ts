@@ -2,7 +2,7 @@ import { observable, reaction } from 'mobx'
 import { AddWindow } from '../../../things/kits/hub/AddWindow'
 import type { Params } from '../../../things/templates/template'
 
-/** How long a hub lets new devices join before it closes its network. */
+/** How long a hub lets new devices join. */
 export const joiningSeconds = 180
 
 /** The time in which a hub lets new devices join its network. */

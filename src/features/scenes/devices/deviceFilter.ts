@@ -56,7 +56,6 @@ const conditionRules: Record<string, Rule> = {
     DeviceFunctionCreator.isSupportLocalRemoteScene(device) && getTriggers(scene).length > 0,
   'its state': (device) => device.sceneTemplate?.customFilterUnSupportDevice?.(device),
 }
-/** Further reasons why a device can't act in the scene. */
 const taskRules: Record<string, Rule> = {
   'does nothing': ({ sceneTemplate }) => !sceneTemplate?.taskOperations,
   'is a trigger': (device, { scene }) => isTrigger(device, scene) && !device.sceneTemplate?.meanWhile,

@@ -25,10 +25,7 @@ function findRunners(id: string, scenes: readonly SceneEntity[]): ReadonlySet<st
   for (const one of found) for (const runner of runners.get(one) ?? []) found.add(runner) // the loop includes what it adds
   return found
 }
-/**
- * The scenes that an action can name, of the user's own homes: tap scenes to run, or automations to switch on and off. An
- * automation may switch itself, too.
- */
+/** The scenes of the user's own homes that an action can run, or switch on and off; an automation even itself. */
 export function getOfferedScenes(isOperate: boolean, sceneId?: string | null): SceneEntity[] {
   const { sceneList } = SceneStore
   const own = (isOperate ? SceneStore.getNormalSceneList(sceneList) : SceneStore.getInterSceneList(sceneList)).filter(

@@ -33,10 +33,7 @@ import { PartsHead, WhenGroup } from './WhenGroup'
 type Props = ScreenProps<'SceneAddOrUpdateScreen'>
 type Navigation = Props['navigation']
 
-/**
- * Asks to save unsaved changes before the scene is copied, as otherwise only the copy would have them. True once they are
- * saved.
- */
+/** Before a copy, asks to save the changes, as only the copy would have them. True once they are saved. */
 async function saveFirst(editor: SceneEditor): Promise<boolean> {
   const isWanted = await DialogUtil.askWarnDialog({
     title: I18n.t('SCENE_COPY_ASK'),

@@ -83,18 +83,16 @@ export class SceneEditor {
   _onSubmitClick(): void {
     this.change(({ condition }) => (condition!.type = 'click'))
   }
-  /** Adds or changes a time that starts the scene. */
+  /** Replaces the trigger with this id, or adds one. The others do the same, with triggers or tasks. */
   _onSubmitTime(timeInfo: DateTimeInfo, navigation: ScreenNavigation, triggerId: string | null = null): void {
     this.changeCondition((condition) => condition.setTimerTrigger(timeInfo, triggerId))
     closeFrom(navigation)
   }
-  /** Adds or changes a sunrise or sunset that starts the scene. */
   _onSubmitSunInfo(sunInfo: SceneSunInfo, { navigation, goBackKey }: Chosen, triggerId: string | null = null): void {
     if (sunInfo.type === SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_NULL_TYPE) return toast('NOT_SELECT_SUNINFO_TYPE')
     this.changeCondition((condition) => condition.setSunTrigger(sunInfo, triggerId))
     closeFrom(navigation, goBackKey)
   }
-  /** Adds or changes a device that starts the scene with what it reports. */
   _onSubmitDeviceConditionInfo(
     info: Chosen & { sceneConditionDeviceInfo: SceneDeviceTriggerInfo; triggerId?: string },
   ): void {
@@ -109,7 +107,6 @@ export class SceneEditor {
     if (navigation) closeFrom(navigation)
   }
 
-  /** Adds or changes what a device or a group does in the scene. */
   _onSubmitDeviceTaskInfo(info: Chosen & { sceneDeviceTask: SceneDeviceTask; taskId?: string }): void {
     const { sceneDeviceTask: task, taskId = null } = info
     const { device, operations } = task
@@ -142,7 +139,6 @@ export class SceneEditor {
     this.change((scene) => scene.fillTask(taskId, (task) => task.setActionTask(actionInfo)))
     closeFrom(chosen.navigation, chosen.goBackKey)
   }
-  /** Adds or changes a notice on the phone. */
   _onSubmitNotice(text: string, taskId: string | null = null): void {
     const notice = new SceneNotifyTask({ customPushInfo: { text } })
     this.change((scene) => scene.fillTask(taskId, (task) => task.setNotifyTask(notice)))
@@ -165,7 +161,6 @@ export class SceneEditor {
   removeTask(taskId: string): void {
     this.change((scene) => scene.changeTaskList(scene.taskList.filter(({ id }) => id !== taskId)))
   }
-  /** Puts the scene's actions into the order to which the user has dragged them. */
   sortTasks(tasks: readonly SceneTask[]): void {
     this.change((scene) => scene.changeTaskList([...tasks]))
   }

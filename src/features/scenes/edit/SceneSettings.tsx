@@ -23,7 +23,6 @@ const hasEffectiveTime = ({ condition }: SceneEntity): boolean =>
   condition!.triggers.every(({ isAnyTime }) => isAnyTime) ||
   condition!.effectiveDateTimes.some(({ type, weeks }) => type !== 'any' || weeks.length < 7)
 
-/** Shows the active time of an automation, and opens its editor. */
 const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation }: Props) {
   const [window = new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)] =
     editor.scene.condition!.effectiveDateTimes
@@ -39,7 +38,7 @@ const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation
 })
 
 const accountScreen = 'UserCenterOrvaneAccountScreen'
-/** Chooses whether the user gets an e-mail when the scene runs. Without an address the row leads to the account. */
+/** Without an e-mail address the row leads to the account. */
 const EmailRow = observer(function EmailRow({ editor, navigation }: Props) {
   const { email } = currentUserStore
   const name = I18n.t('RECEIVE_EMAIL')

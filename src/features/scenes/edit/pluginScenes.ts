@@ -57,7 +57,6 @@ class PluginSceneBridge {
 }
 export const pluginSceneBridge = new PluginSceneBridge()
 
-/** Answers plug-ins' requests about scenes. */
 export const scenePluginRequests: PluginRequests = {
   QXSDK_CUSTOM_SCENE_SAVE_OPERATIONS(params): Outcome {
     const { error, message } = pluginSceneBridge.receive(params as CustomChoice)

@@ -163,7 +163,6 @@ export class SceneSteps {
     if (!deviceRecord) return Boolean(record)
     return !deviceRecord.isNotSupportedDevice && Boolean(deviceRecord.device?.sceneTemplate?.taskOperations)
   }
-  /** Opens the picker that changes this action. */
   openTask(task: SceneTask): void {
     const device = task.deviceRecord?.device
     if (device) this.openDevice(device, { task })
@@ -171,7 +170,6 @@ export class SceneSteps {
     else if (task.type === 'delay') this.openDelay(task)
     else if (task.type === 'pushNotify') this.openNotice(task)
   }
-  /** Opens the list of scenes that this one can start, or of automations that it can switch on and off. */
   private openScenes(isOperate: boolean, task?: SceneTask): void {
     this.navigation.navigate('SceneActionSceneSelectScreen', {
       isOperate,
@@ -224,7 +222,6 @@ export class SceneSteps {
       return { error, message: `${message}, error: ${(failure as Error)?.message}` }
     }
   }
-  /** Opens the list from which the user chooses a device that starts the scene, or that the scene controls. */
   private openDevices(isCondition: boolean): void {
     const { allHomeDeviceData, supportLocalDevice, isNormal } = this
     this.navigation.navigate('SceneDeviceListScreen', {
@@ -236,7 +233,6 @@ export class SceneSteps {
       onSubmitDeviceInfo: this.saveChosen(isCondition),
     })
   }
-  /** Opens the page on which the user chooses what this device does in the scene, or which of its states starts it. */
   private openDevice(device: Thing, part: { trigger?: SceneConditionTrigger; task?: SceneTask }): void {
     const { trigger, task } = part
     const isCondition = Boolean(trigger)

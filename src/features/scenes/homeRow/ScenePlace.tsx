@@ -8,7 +8,6 @@ import { lastScenes } from '../../../things/scenes/lastScenes'
 import { laterView } from '../../../ui/later'
 
 const HomeSceneRow = laterView(async () => (await import('./HomeSceneRow')).default)
-/** The height of a scene's card in the row above the devices. */
 export const cardHeight = 52
 const getStyle = () => ({ minHeight: cardHeight + HorizontalSize(20) })
 
@@ -16,7 +15,6 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** The space for the scenes of one home. */
 const Place = observer(function Place({ navigation, homeId }: Props & { homeId?: string }) {
   const hasScenes = lastScenes.hasScenesOf(homeId)
   const [isOpen, setOpen] = useState(hasScenes)

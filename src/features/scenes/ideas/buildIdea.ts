@@ -85,7 +85,6 @@ function createAutomation(): SceneCondition {
   return condition
 }
 
-/** Add each idea’s trigger and actions to its new scene. */
 const builders: Record<IdeaKey, (scene: SceneEntity, things: WholeHome) => void | Promise<void>> = {
   [RECOMMEND_KEY.GO_HOME]: (scene, things) => addTasks(scene, things, plugs),
   [RECOMMEND_KEY.LEVEL_HOME]: turnAllOff,

@@ -11,7 +11,6 @@ import type { Picture } from '../../../things/templates/template'
 import { getTypePicture } from '../../../things/templates/typePicture'
 import { showRecommendDialog } from './showRecommendDialog'
 
-/** The ideas for scenes, by what they are for. */
 export const RECOMMEND_KEY = {
   GO_HOME: 'GO_HOME',
   LEVEL_HOME: 'LEAVE_HOME',
@@ -37,9 +36,8 @@ export interface Idea {
   desc: string
   /** How many people use the idea, such as "61K+". */
   visitorStr: string
-  /** Shown if the home has no device that could start the scene. */
+  /** Shown if the home has no device that could start the scene, or act in it. */
   defaultCondition?: DefaultRow
-  /** Shown if the home has no device that the scene could switch. */
   defaultTask: DefaultRow
 }
 
@@ -54,7 +52,6 @@ function describeMissing(title: TextKey, desc: TextKey, uiid: number, picture: P
   }
 }
 
-/** All ideas for scenes, with texts in the user's language. */
 export const _getRecommendData = (): Idea[] => [
   {
     key: RECOMMEND_KEY.GO_HOME,

@@ -29,11 +29,9 @@ export class SceneRuns extends Pager<Params, SceneLog> {
   protected override request(from: number) {
     return sceneHttp.getSceneHistories(this.scene, from, this.PAGE_SIZE)
   }
-  /** The runs in the cloud's answer. */
   protected override getPage(data?: Params): unknown {
     return data?.['histories']
   }
-  /** The runs as the page shows them. Unreadable ones are left out. */
   protected override getRows(page: readonly Params[]): SceneLog[] {
     return page.flatMap((record) => {
       try {
@@ -45,7 +43,6 @@ export class SceneRuns extends Pager<Params, SceneLog> {
       }
     })
   }
-  /** The time of the oldest loaded run, from which the next page goes on. */
   override getFromTimeStamp(record: Params, current: number): number {
     return Math.min(getRunTime(record) || current, current)
   }

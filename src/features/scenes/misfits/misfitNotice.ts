@@ -6,7 +6,6 @@ import { TriangleAlert } from '../../../ui/icons'
 
 /** Number of scenes with an action that its device no longer accepts. `followMisfits` counts them after the first page. */
 const misfits = observable({ count: 0, homeId: '' })
-/** Notes how many scenes of the current home have such an action. */
 export const setMisfits = (count: number): void =>
   runInAction(() => void Object.assign(misfits, { count, homeId: homeStore.currentHome.id }))
 

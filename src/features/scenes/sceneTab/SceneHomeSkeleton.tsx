@@ -7,7 +7,6 @@ import { SkeletonView } from '../../../ui/small/SkeletonView'
 
 const cards = Array.from({ length: 20 }, (_, index) => index)
 
-/** A placeholder for the tab “Scenes” while its scenes are loaded for the first time. */
 export function SceneHomeSkeleton() {
   const styles = skeletonStyles.use()
   return (

@@ -15,7 +15,6 @@ import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 
-/** The devices that a scene acts on; for a group its members. */
 const getDevices = ({ taskList }: SceneEntity) =>
   taskList
     .flatMap(({ deviceRecord }) => deviceRecord?.device ?? [])
@@ -34,10 +33,7 @@ async function findReason(scene: SceneEntity, result: Result): Promise<TextKey |
   return isStepGone ? 'SCENE_STEP_GONE' : undefined
 }
 
-/**
- * The name of a device in the scene that was deleted or is no longer shared: empty if the phone doesn't know it, undefined if
- * there is no such device.
- */
+/** A device in the scene that was deleted or is no longer shared: its name, if known, else empty; undefined if none. */
 async function findLost({ taskList }: SceneEntity): Promise<string | undefined> {
   const records = taskList.flatMap(({ deviceRecord }) => (deviceRecord?.getId() ? deviceRecord : []))
   const asked = { thingList: records.map((one) => ({ id: one.getId() })) }

@@ -14,10 +14,7 @@ import { loadNames } from '../../../things/scenes/thingsElsewhere'
 
 /** In ms: how often the scenes are read, as the cloud doesn't report changes by other phones. */
 const readInterval = 20_000
-/**
- * Reads the names of things in other homes that the list of automations shows. Those of the current home are loaded
- * with it.
- */
+/** Reads the names of things in other homes, for the list of automations. The current home's are loaded with it. */
 function loadDeviceNames(): Promise<void> {
   const isComing = ({ familyid }: SceneEntity) => !ThingsStore.isKnownWhole && familyid === homeStore.currentHome.id
   const automations = SceneStore.getInterSceneList(SceneStore.sceneList).filter((scene) => !isComing(scene))

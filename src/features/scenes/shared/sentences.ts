@@ -18,12 +18,8 @@ export const joinParts = (parts: readonly string[], key: 'SCENE_AND' | 'SCENE_OR
 
 const joinTexts = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
-/** What a scene does with a device, or waits for. */
 type DeviceRecord = SceneDeviceTask | SceneDeviceTriggerInfo
-/**
- * Describes a device's trigger or action by one sentence, such as "Turn on Hall light"; empty if there is none for
- * this operation.
- */
+/** A trigger or action as a sentence, such as "Turn on Hall light"; empty if there is none for this operation. */
 function getSentence(record: DeviceRecord, isCondition: boolean): string {
   const [first, ...others] = record.operations.filter(({ disable }) => !disable)
   return first && !others.length ? first.getSentence(record.getOperationTitle(), isCondition) : ''
@@ -36,7 +32,6 @@ function describeDevice(record: DeviceRecord, isCondition: boolean): Sentence {
   return { title: record.getOperationTitle(), desc: joinTexts(record.getOperationDesc(), room) }
 }
 
-/** Describes what starts a scene. */
 export function describeTrigger(trigger: SceneConditionTrigger): Sentence {
   return trigger.deviceInfo
     ? describeDevice(trigger.deviceInfo, true)
@@ -62,7 +57,6 @@ const sceneActionTexts = {
   disable: 'SCENE_DOES_DISABLE',
 } as const
 
-/** Describes one of a scene's actions. */
 export function describeTask(task: SceneTask): Sentence {
   const { deviceRecord, actionTask, delayTask, notifyTask, type } = task
   if (deviceRecord) return describeDevice(deviceRecord, false)

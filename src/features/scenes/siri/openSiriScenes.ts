@@ -3,7 +3,6 @@ import type { ScreenNavigation } from '../../../core/module'
 import { phone } from '../../../native/phone'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 
-/** Whether the phone has voice shortcuts, which can run scenes. */
 export const hasSiri = (): boolean => phone.isIOS && Number.parseInt(phone.systemVersion) >= 12
 
 /** Opens the list of tap scenes that can get a voice shortcut. */

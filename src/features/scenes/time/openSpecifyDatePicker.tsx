@@ -45,7 +45,6 @@ export function getDateColumns({ y, m }: CalendarDate) {
   return yearFirst ? [year, months, days] : [days, months, year]
 }
 
-/** Wheels for the date, and the button that takes it. */
 function SpecifyDatePicker({ start, onSubmit }: { start: CalendarDate; onSubmit(date: CalendarDate): void }) {
   const [date, setDate] = useState(() => limitDate(start))
   const columns = getDateColumns(date)

@@ -3,7 +3,6 @@ import { nextFullHour } from '../../../core/util/now'
 import { DATE_TIME_INFO_TYPE, DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import { nextMoment } from '../../../ui/pickers/timeInfo'
 
-/** The kinds of times at which a scene can start: once, on a date, or on days of the week. */
 export const {
   DATE_TIME_INFO_TYPE_ONCE: once,
   DATE_TIME_INFO_TYPE_SPECIFY_DATE: onDate,
@@ -24,7 +23,6 @@ const dateFormat = 'YYYY-MM-DD'
 
 const getFirstTime = () => Object.assign(new DateTimeInfo(), { oneShotTimestamp: nextFullHour() })
 
-/** Turns the stored time of a scene into choices for its page; without one, the next full hour. */
 export function readTimeChoice(info = getFirstTime()): TimeChoice {
   const { type: kind, specifyDateTimestamp, dayOfWeek } = info
   const date = kind === onDate ? dayjs(specifyDateTimestamp).format(dateFormat) : ''
@@ -41,7 +39,6 @@ export function getMoment({ kind, time, date }: TimeChoice): number {
   return kind === onDate ? dayjs(date).hour(hour).minute(minute).valueOf() : nextMoment([hour, minute, 0])
 }
 
-/** Turns the user's choices into a time for the scene's record. */
 export function createTimeInfo(choice: TimeChoice): DateTimeInfo {
   const [hour, minute] = readTime(choice.time)
   const info = new DateTimeInfo()

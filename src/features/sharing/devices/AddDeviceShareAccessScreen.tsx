@@ -64,7 +64,7 @@ export default observer(function AddDeviceShareAccessScreen(props: ScreenProps<'
   )
 })
 
-/** A device behind the shared one, such as a hub's sensor, with a tick if it is shared along. */
+/** A device behind the shared one, such as a hub's sensor. */
 const PartRow = observer(function PartRow({ part, ...row }: { part: Thing; picked: boolean; onPress(): void }) {
   return <Row several icon={getThingPicture(part)} name={part.name} {...row} />
 })

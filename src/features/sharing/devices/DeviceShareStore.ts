@@ -21,7 +21,6 @@ export const allHomes = '0'
 
 /** What a receiver may do, and until when. */
 export type Terms = Omit<ShareEntry, 'deviceid'>
-/** The terms of a new share: without an end, and the receiver may change timers. */
 export const defaultTerms: Terms = { authority: { updateTimers: true } }
 
 /** Adds the known receivers to a record that comes without any. */
@@ -39,17 +38,13 @@ export const byName = (a: Thing, b: Thing): number => a.name.localeCompare(b.nam
 
 /** The user's devices in all their homes, and those that others share; and what is chosen for a new share. */
 class Store {
-  /** The user's devices in all their homes. */
   @observableRef accessor allDeviceList: readonly Thing[] = []
-  /** The devices that others share with the user. */
   @observableRef accessor receivedList: readonly Thing[] = []
   /** Whether both lists have been loaded. They stay `read` while they are loaded again. */
   @observable accessor state: 'new' | 'read' | 'failed' = 'new'
-  /** The open tab of the page `DevicesShareScreen`. */
   @observable accessor tabIndex = 0
   @observable private accessor chosenHome = allHomes
   private reading?: Promise<Result | undefined>
-  /** `allDeviceList` by the ids of the devices. */
   @computed get byId(): ReadonlyMap<string, Thing> {
     return new Map(this.allDeviceList.map((thing) => [thing.deviceid, thing]))
   }
@@ -77,7 +72,7 @@ class Store {
   getTerms(deviceid: string): Terms | undefined {
     return this.chosen.get(deviceid)
   }
-  /** Adds a device to the next share, or changes its terms there. Without terms it is taken out. */
+  /** Without terms the device is taken out of the next share. */
   @action setTerms(deviceid: string, terms?: Terms): void {
     if (terms) this.chosen.set(deviceid, terms)
     else this.chosen.delete(deviceid)
@@ -104,7 +99,6 @@ class Store {
   read(): Promise<Result | undefined> {
     return (this.reading ??= this.load().finally(() => (this.reading = undefined)))
   }
-  /** Loads both lists from the cloud. */
   private async load(): Promise<Result | undefined> {
     const { apikey } = currentUserStore
     let failure: Result | undefined

@@ -44,7 +44,6 @@ const toAgreement = (person: Params | undefined): Agreement | undefined =>
     expiredAt: getEnd(person),
     authority: person['authority'],
   }
-/** Whether a person may change the timers of a device that is shared with them. */
 export const mayUpdateTimers = ({ authority }: Agreement, person: Params): boolean =>
   authority?.updateTimers ?? Boolean(person['permit'] ?? true)
 

@@ -70,7 +70,6 @@ function useFirstAnswer(navigation: ScreenNavigation): boolean {
   return isAsked
 }
 
-/** The title above the linked partners, or above the others. */
 const Heading = ({ text }: { text: TextKey }) => (
   <QXText role="note" accessibilityRole="header" style={listStyles.use().heading}>
     {I18n.t(text)}

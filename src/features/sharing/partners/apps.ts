@@ -2,7 +2,6 @@ import type { PartnerApp } from '../../../core/config/partners'
 import { phone } from '../../../native/phone'
 import { InstalledAppsModule } from '../../../native/sharing'
 
-/** The identifier by which the phone finds an installed app. */
 const getAppId = ({ packageName, iOSScheme = '' }: PartnerApp): string => (phone.isIOS ? iOSScheme : packageName)
 
 /** Returns for each of these apps whether the phone has it. */

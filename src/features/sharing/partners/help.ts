@@ -12,7 +12,6 @@ export function useHelpLink(name?: string): string | undefined {
 
 /** The name of these pages in the statistics. */
 const cmsType = 'PlaformHelpCms'
-/** Opens a help page about a partner, under this title. */
 export const openHelp = (navigation: ScreenNavigation, title: string, uri: string): void =>
   navigation.navigate('PairWebView', { title, webUrl: { uri }, cmsType })
 

@@ -22,7 +22,6 @@ import { openSignInPage, type SignInAnswer } from './signInPage'
 const { HUE, MIDEA } = PLATFORM_TYPE
 /** The partners whose links are counted, with their names in the statistics. */
 const counted: Partial<Record<Partner, string>> = { [HUE]: SUPPORT_PLATFORM.HUE, [MIDEA]: SUPPORT_PLATFORM.MIDEA }
-/** Counts an event in the statistics, if a platform is given. */
 const countEvent = (event: string, platform?: string) =>
   void (platform && EventTrackUtil.submitEventTracking(event, { platform }))
 
@@ -121,7 +120,6 @@ export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolea
 }
 
 const syncPage = 'ThirdPartySyncDevicesScreen'
-/** Whether this app has the page on which the user picks a partner's devices. */
 export const canAddDevices = (): boolean => hasRoute(syncPage)
 /** Opens the page on which the user picks devices of their account at the partner, to add them to the home. */
 export const addThirdDevice = (navigation: ScreenNavigation, type: Supplier): void =>

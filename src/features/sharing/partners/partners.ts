@@ -7,11 +7,9 @@ import { AirVent, Cctv, Lamp, Lightbulb, Mic, Plug, Speaker } from '../../../ui/
 export interface PartnerInfo {
   name: TextKey
   desc: TextKey
-  /** The partner's icon. */
   mark: typeof Mic
   /** The highest number stands first in the list; partners without one come last. */
   sortNumber?: number
-  /** Only offered to users in China. */
   onlySupportCn?: boolean
   /** The page that links the partner, and the one that is shown once it is linked. */
   linkPage: keyof Routes
@@ -95,7 +93,6 @@ export const partners: Record<Partner, PartnerInfo> = {
     ...common,
   },
 }
-/** The partner's name in the user's language. */
 export const getName = (type: Partner): string => I18n.t(partners[type].name)
 
 /** Params for the pages about a partner's link; `platform` is for the statistics. */

@@ -17,16 +17,11 @@ declare module '../../../core/module' {
   interface Routes {
     /** Lists the partners whose accounts can be linked: other makers and voice assistants. */
     AddThirdPartyDeviceScreen: undefined
-    /** Explains the link with a partner, and opens the partner's sign-in page. */
     GotoLinkThirdPlatScreen: OfPartner & { startsAtOnce?: boolean }
     /** Another name of `GotoLinkThirdPlatScreen`, for SmartThings. */
     BindSmartThingsAccountScreen: OfPartner
-    /** Explains what usually goes wrong when SmartThings can't be linked. */
     SmartThingsLinkFailScreen: undefined
-    /**
-     * Shows any linked partner: leads to its devices, and ends the link. `unBindEzvizAccount`: ends it in another way,
-     * for cameras.
-     */
+    /** Any linked partner. `unBindEzvizAccount`: ends the link in another way, for cameras. */
     MideaLinkSuccessScreen: OfPartner & {
       unBindEzvizAccount?(navigation: ScreenNavigation, linksAgain: boolean): unknown
     }
@@ -39,11 +34,9 @@ declare module '../../../core/module' {
     /** Another name of `BindGoogleAppFlipScreen`, for the list of partners. */
     PairBindGoogleAppFlipScreen: OfLink
 
-    /** Asks whether Google's app may use the account. */
+    /** These three ask whether another app may use the account. */
     GoogleAppFlipAuthScreen: { googleAppFlipData: LinkRequest }
-    /** Asks whether Huawei's app may use the account. */
     HuaWeiFlipAuthScreen: { huaweiAppFlipData: LinkRequest }
-    /** Asks whether the Alexa app may use the account. */
     AlexaAccountLinkingAuthScreen: { alexaAccountLinkingData: LinkRequest }
     /**
      * Asks whether a wall tablet may use the account. If the user allows it, `callback` is called, and returns true to
@@ -55,7 +48,6 @@ declare module '../../../core/module' {
 
     /** Asks which of the phone's HomeKit homes gets new devices. */
     HomeKitChooseHomeScreen: undefined
-    /** Lists the HomeKit accessories nearby that are in no home yet, and adds them. */
     HomeKitAddDeviceScreen: { home: Awaited<ReturnType<HomeKitManager['getHomes']>>[number] }
 
     /** Shows what the user can say to a voice assistant about a device. */
@@ -77,7 +69,6 @@ const loadAlexaPage = () => import('./AccountLinkingStatusScreen')
 const loadGooglePage = () => import('./BindGoogleAppFlipScreen')
 const loadConsentPages = () => import('./consent/appConsent')
 
-/** Pages about partners, such as voice assistants, whose accounts are linked with the user's. */
 export const partnerScreens: NonNullable<Module['screens']> = {
   AddThirdPartyDeviceScreen: () => import('./AddThirdPartyDeviceScreen'),
   GotoLinkThirdPlatScreen: loadLinkPage,

@@ -12,7 +12,6 @@ const languageDetail = {
   ],
 }
 
-/** Opens each partner page with example params, to be photographed by `npm run shots`. */
 export const partnerShots: Shots = {
   GotoLinkThirdPlatScreen: ({ open }) => open('GotoLinkThirdPlatScreen', getBindAccoutParam('hue')),
   BindSmartThingsAccountScreen: ({ open }) => open('BindSmartThingsAccountScreen', getBindAccoutParam('smartthings')),

@@ -29,7 +29,6 @@ export function useUnlink(type: Partner, navigation: ScreenNavigation) {
     wasLinked.current = isLinked
   }, [isLinked, navigation, type])
 
-  /** Ends the link after the user has agreed; returns whether it has ended. */
   const endLink = async (question: TextKey, confirm: TextKey): Promise<boolean> => {
     if (!(await askAboutLink(I18n.t(question), confirm, { isDanger: true }))) return false
     isOurs.current = true

@@ -13,7 +13,6 @@ interface TickProps {
   picked: boolean
   onPress(): void
 }
-/** A device’s row, which a press ticks or unticks. */
 const Tick = observer(function Tick({ thing, picked, onPress }: TickProps) {
   return <Row several icon={getThingPicture(thing)} name={thing.name} picked={picked} onPress={onPress} />
 })

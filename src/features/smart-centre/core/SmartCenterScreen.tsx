@@ -21,7 +21,6 @@ import { SmartCenterSkeleton } from './SmartCenterSkeleton'
 import { smartCenterStore } from './smartCenterStore'
 import { SmartTab } from './SmartTab'
 
-/** The name of the home, which opens the list of homes, and a button that opens the tab's settings. */
 const Header = observer(function Header({ navigation }: { navigation: ScreenNavigation }) {
   const styles = tabStyles.use()
   const { top } = useSafeAreaInsets()

@@ -83,7 +83,6 @@ export class SmartTab {
     if (smartCenterStore.refreshEnergyUsageGroupData && mayChangeHome()) await requestGroupData()
   }
 
-  /** Loads the home's cards from the cloud, and then the groups of the energy card. */
   private async load(showsErrors: boolean): Promise<void> {
     const isHere = createHomeCheck()
     const before = changes.count

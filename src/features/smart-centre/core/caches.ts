@@ -32,10 +32,8 @@ export function showAndSave(part: Partial<SmartCenterCache>): Promise<void> {
   return save(() => DataStorageUtils.update(getSmartCenterCacheKey(), part))
 }
 
-/** Saves the rules that switch devices at random while everybody is out. */
 export const updateRandomSwitchesCache = (): Promise<void> =>
   save(() => DataStorageUtils.save(getRandomSwitchesCacheKey(), smartCenterStore.randomSwitches))
-/** Reads the rules that `updateRandomSwitchesCache` has saved. */
 export const readRandomSwitchesCache = (): Promise<RandomSwitch[] | null> =>
   DataStorageUtils.get(getRandomSwitchesCacheKey())
 

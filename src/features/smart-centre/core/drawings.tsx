@@ -11,7 +11,6 @@ interface Layers {
 }
 const lineStyle = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const
 
-/** Makes the component for a drawing: a round landscape with these layers. */
 const createDrawing =
   (getLayers: (t: Tones) => Layers): ComponentType<{ size: number }> =>
   ({ size }) => <Landscape size={size} {...getLayers(useTones().t)} />

@@ -35,7 +35,7 @@ export function queryDeviceConsumptionData(id: string, question: Question): Prom
   const total = { weekDate: writePeriod('w', 0), monthDate: writePeriod('m', 0), energyDevice: 'count' } as const
   return sendWhole(energyRequests.query, { id, ...question, total }).then(({ json }) => json)
 }
-/** This week's and this month's consumption, as the cloud's answer has them. `isEmpty`: the group has no meters. */
+/** `isEmpty`: the group has no meters. */
 export const readTotals = ({ week, month, energyDevice }: NonNullable<EnergyData['total']>): TotalKwh => ({
   weekKwh: toNumber(week?.totalPower),
   monthKwh: toNumber(month?.totalPower),

@@ -45,7 +45,6 @@ export function parseDeviceTempAndHumiData(thing: Thing, types: Types): ClimateD
   }
 }
 
-/** The two ways to connect the phone with a camera. */
 export const CameraType = { WebRTC: 'WebRTC', P2P: 'P2P' } as const
 export type CameraType = (typeof CameraType)[keyof typeof CameraType]
 

@@ -23,9 +23,7 @@ export interface Repeat {
   days?: number[]
 }
 
-/**
- * A rule of "Look like you're home": between its times the cloud switches devices on and off at random, at the end off.
- */
+/** A rule of "Look like you're home": between its times the cloud switches devices at random, at the end off. */
 export interface RandomSwitch {
   id: string
   name: string
@@ -42,10 +40,7 @@ export interface RandomSwitch {
 /** The days on which a rule runs; none if it runs only once. */
 export const getDays = ({ type, days }: Repeat): readonly number[] => (type === 'dayOfWeek' ? toList(days) : [])
 
-/**
- * Changes the days of a rule. Those that were ticked before keep their order, new ones follow. Without days it runs
- * once.
- */
+/** Changes a rule's days. Those that were ticked before keep their order. Without days it runs once. */
 export function setDays(repeat: Repeat, chosen: readonly number[]): Repeat {
   const before = getDays(repeat).filter((day) => chosen.includes(day))
   const days = [...before, ...chosen.filter((day) => !before.includes(day))]

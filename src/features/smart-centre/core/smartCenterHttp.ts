@@ -17,7 +17,6 @@ export interface SmartCenterRecord {
   deviceUsage?: Place & { hiddenDevices?: string[] }
   /** The card for energy, with the group of meters that it shows. */
   demPanel?: Place & { groupId?: string }
-  /** The card “Look like you're home”. */
   presenceSimulation?: Place & { randomSwitches?: { name: string }[] }
 }
 /** Names the home that a request is about. */
@@ -50,13 +49,11 @@ const requests = {
 
 const ofCurrentHome = (): OfHome => ({ familyId: homeStore.currentHome.id })
 
-/** Reads what a home's tab shows. */
 export const smartCenterHomeGet = (params: OfHome = ofCurrentHome()) =>
   send(requests.readHome, { ...params, runningAt: now() })
 /** Changes only the given members, and only their given fields. Lists are replaced. */
 export const smartCenterHomeUpdate = (params: SmartCenterRecord & Partial<OfHome>) =>
   send(requests.changeHome, { ...ofCurrentHome(), ...params })
-/** Reads the rules of "Look like you're home". */
 export const smartCenterPresenceSimulationGet = (params: OfHome = ofCurrentHome()) =>
   send(requests.readPresence, params)
 /** Replaces the rules of "Look like you're home". */

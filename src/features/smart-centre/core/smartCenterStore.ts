@@ -39,7 +39,6 @@ export interface SmartCenterCache {
   demPanel: { groupId?: string }
   groupData: { groupList: readonly EnergyGroup[]; groupLimit: number }
   totalKwh?: TotalKwh | undefined
-  /** The rules of "Look like you're home", which its card names. */
   presenceSimulationHomeInfo: { randomSwitches: readonly { name: string }[] }
 }
 const emptyHome: SmartCenterCache = {
@@ -72,7 +71,6 @@ type TypeLists = Partial<Record<(typeof typeLists)[number], readonly number[]>>
 
 /** The content of the smart tab for the current home. */
 class Store {
-  /** How many cameras the tab can show. */
   readonly MAX_COUNT_OF_LIVE_VIEWING = 4
 
   /** The tab's content for the current home. */
@@ -103,7 +101,6 @@ class Store {
       runInAction(() => (this.seen = { ...this.seen, [name]: { ...stored, ...this.seen[name as IntroducedModule] } }))
     }
   }
-  /** Whether the user has seen the introduction to the module in this home. */
   hasSeen(module: IntroducedModule): boolean {
     return this.seen[module]?.[homeStore.currentHome.id] === true
   }
@@ -169,7 +166,6 @@ class Store {
       this.refreshEnergyUsageGroupData = false
     })
   }
-  /** Forgets everything about the user, at the sign-out. */
   clear(): void {
     this.forgetHome()
     this.user = ''

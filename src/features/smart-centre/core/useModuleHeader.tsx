@@ -39,10 +39,7 @@ interface RightButton {
   onPress(): void
 }
 
-/**
- * Sets the header of a page that belongs to a module, a part of the tab “Smart”. A question mark after the name opens the
- * module’s introduction.
- */
+/** Sets the header of a module's page. A question mark after the name opens the module's introduction. */
 export function useModuleHeader(navigation: ScreenNavigation, moduleType: ModuleType, button?: RightButton): void {
   const title = I18n.t(introductions[moduleType].headerTitle)
   const { source, label } = button ?? {}

@@ -37,11 +37,9 @@ export class Periods<Page> {
   find(type: PeriodType, back: number): Page | undefined {
     return this.pages.get(`${type}${back}`)
   }
-  /** The content of the period on screen; undefined until it has loaded. */
   get shown(): Page | undefined {
     return this.find(this.type, this.back)
   }
-  /** Whether the period on screen couldn't be loaded. */
   get hasFailed(): boolean {
     return this.failed.has(`${this.type}${this.back}`)
   }
@@ -57,7 +55,6 @@ export class Periods<Page> {
     })
     await this.show('m', 0)
   }
-  /** Opens a period, and loads it if need be. */
   readonly show = async (type: PeriodType, back: number): Promise<void> => {
     runInAction(() => {
       this.type = type
@@ -65,7 +62,6 @@ export class Periods<Page> {
     })
     await this.load(type, back)
   }
-  /** Loads the period on screen again, after a failure. */
   readonly retry = (): void => void this.load(this.type, this.back)
 
   private async load(type: PeriodType, back: number): Promise<void> {

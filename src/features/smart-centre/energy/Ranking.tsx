@@ -24,7 +24,6 @@ interface MeterProps {
   maxPower: number
   onPress: (() => void) | undefined
 }
-/** One meter: its place, what it has used, and a bar to compare it with the first. */
 function Meter({ meter, place, maxPower, onPress }: MeterProps) {
   const styles = rankStyles.use()
   const { name, familyName, power } = meter

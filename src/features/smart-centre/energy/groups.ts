@@ -18,13 +18,11 @@ async function reloadGroups(): Promise<void> {
   runInAction(() => (smartCenterStore.refreshEnergyUsageGroupData = true))
   await loadGroups().catch(() => undefined)
 }
-/** Returns the cloud's answer. Throws it if it is a refusal. */
 const throwRefusal = ({ json }: { json: Result }): Result => {
   if (json.error !== 0) throw json
   return json
 }
 
-/** A meter in a group that is edited. */
 type Member = EnergyMember & { id?: string }
 /** Gives the meters of a group ids, by which the changes of two phones are merged. */
 export const toEntries = (members: readonly EnergyMember[] | undefined): Member[] =>

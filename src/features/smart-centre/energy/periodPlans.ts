@@ -83,7 +83,6 @@ const createPeriodKinds = (createPeriod: (type: PeriodType, back: number) => Per
     periods: Array.from({ length: getMaxBack(kind) + 1 }, (_, back) => createPeriod(kind, back)),
   }))
 
-/** Finds the loaded consumption of a period; undefined if it isn't loaded yet. */
 type FindUse<Use> = (type: PeriodType, back: number) => Use | undefined
 /** The periods for the chart. Those that aren't loaded yet are empty, but can be chosen. */
 export const getOverviewKinds = (find: FindUse<EnergyUse>): PeriodKind<PeriodType>[] =>

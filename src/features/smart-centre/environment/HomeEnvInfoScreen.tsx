@@ -32,7 +32,6 @@ function openSourceChoice(navigation: ScreenNavigation): void {
   else toast(wholeHome() ? 'SMART_CENTER_NO_DEVICE_TO_USE' : 'HOME_PARTLY_LOADED')
 }
 
-/** The home's name, the button that chooses the devices to measure with, and the home's own readings. */
 const Head = observer(function Head({ navigation }: { navigation: ScreenNavigation }) {
   const styles = pageStyles.use()
   return (

@@ -16,7 +16,6 @@ export interface HomeReading {
 
 /** The readings that the tab shows: their names in the home's record and in the data of devices. */
 export const sources = { temp: 'temperature', humi: 'humidity' } as const
-/** Which reading: `temp` or `humi`. */
 export type Source = keyof typeof sources
 
 /** A device's present reading, in the home's unit. */

@@ -4,16 +4,13 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { Page } from '../../../ui/page/Page'
 import { RoomTicks } from '../core/RoomTicks'
-import { smartCenterStore } from '../core/smartCenterStore'
+import { getOfferedDevices } from './rules'
 
 /** Lets the user choose the devices that a rule of simulated presence turns on and off. */
 export default observer(function DeviceSelectionScreen({ navigation, route }: ScreenProps<'DeviceSelectionScreen'>) {
   const { selected, onPressSave } = route.params
   const [ids, setIds] = useState<readonly string[]>(selected)
-  // as in scenes: a borrower doesn't decide when a lent device runs by itself, but can take it out of a rule
-  const things = smartCenterStore.randomSwitchExecutionDeviceList.filter(
-    ({ deviceid, sharedBy }) => !sharedBy || selected.includes(deviceid),
-  )
+  const things = getOfferedDevices(selected)
   const toggleDevice = (id: string) => setIds(ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id])
   const isChanged = ids.join() !== selected.join()
   const save = () => {

@@ -23,7 +23,7 @@ import { createRandomSwitch, type Executor, getDays, type RandomSwitch, setDays 
 import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { useCloseWithHome } from '../core/useCloseWithHome'
-import { editedRule, findExecutors, readRule, rulesOfHome, toExecutor } from './rules'
+import { editedRule, findExecutors, getOfferedDevices, readRule, rulesOfHome, toExecutor } from './rules'
 
 const maxNameLength = 40
 
@@ -58,9 +58,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
 
   const ids = findExecutors(rule).map(({ deviceInfo }) => deviceInfo.deviceid)
   const chooseDevices = () => {
-    const isOffered = ({ deviceid, sharedBy }: Thing) => !sharedBy || ids.includes(deviceid)
-    const hasAny = smartCenterStore.randomSwitchExecutionDeviceList.some(isOffered)
-    if (!hasAny && wholeHome()) return toast('SMART_CENTER_NO_DEVICE_TO_USE')
+    if (!getOfferedDevices(ids).length && wholeHome()) return toast('SMART_CENTER_NO_DEVICE_TO_USE')
     navigation.navigate('DeviceSelectionScreen', {
       selected: ids,
       onPressSave(things: Thing[]) {

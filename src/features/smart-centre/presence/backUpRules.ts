@@ -7,10 +7,7 @@ import type { Executor, RandomSwitch } from '../core/randomSwitch'
 import { leftRules } from './leaveRules'
 import { readRule, rulesOfHome } from './rules'
 
-/**
- * Saves what the rules of “Look like you're home” do with a device, before it works in another way. Returns the function that
- * restores it.
- */
+/** Saves what the rules of "Look like you're home" do with a device. Returns the function that restores it. */
 export async function backUpRules({ deviceid }: Thing): Promise<Backup[]> {
   const isOwn = (one?: Executor): boolean => one?.deviceInfo?.deviceid === deviceid
   const findOwn = (rule?: RandomSwitch) => toList<Executor>(rule?.executors).filter(isOwn)

@@ -11,10 +11,7 @@ import { readRule, rulesOfHome } from './rules'
 
 type Action = Executor['deviceInfo']['actions'][number]
 
-/**
- * Reads from the cloud the rules of "Look like you're home", which switch devices at random.
- * After a failure shows the reason, and returns undefined.
- */
+/** Reads the rules from the cloud. After a failure shows the reason, and returns undefined. */
 async function readFresh(rules: ReturnType<typeof rulesOfHome>): Promise<RandomSwitch[] | undefined> {
   const isRead = await ask(() => rules.refresh!().then(() => ({ error: 0 })))
   return isRead && toList<RandomSwitch>(rules.getKnown())

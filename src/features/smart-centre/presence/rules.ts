@@ -72,6 +72,15 @@ export async function loadRules(): Promise<void> {
   await rulesOfHome().refresh!()
 }
 
+/**
+ * The devices that the user can choose for a rule. As in scenes, a borrower doesn't decide when a lent device runs by itself,
+ * but can take it out of a rule.
+ */
+export const getOfferedDevices = (chosen: readonly string[]): readonly Thing[] =>
+  smartCenterStore.randomSwitchExecutionDeviceList.filter(
+    ({ deviceid, sharedBy }) => !sharedBy || chosen.includes(deviceid),
+  )
+
 /** The fields that say when a rule runs. */
 const timingFields = ['from', 'to', 'timeZone', 'repeat'] as const
 const pickTiming = (rule: Partial<RandomSwitch>) => Object.fromEntries(timingFields.map((key) => [key, rule[key]]))
@@ -82,7 +91,6 @@ const readTiming = (raw: RandomSwitch) => readHere(readRule(raw))
 export type EditedExecutor = Executor & { id?: string }
 const withId = (one: EditedExecutor): EditedExecutor =>
   toText(one?.deviceInfo?.deviceid) ? { ...one, id: one.deviceInfo.deviceid } : one
-/** A device as the editor adds it to a rule. */
 export const toExecutor = (thing: Thing): EditedExecutor => withId(device2Executor(thing))
 
 /**

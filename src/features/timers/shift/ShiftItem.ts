@@ -63,7 +63,6 @@ export function _getTime({ time }: ShiftItem): string {
 /** Whether the user can shift the timer: it is a cycle, or still runs at a time of day. */
 const isMovable = (timer: DeviceTimer): boolean =>
   timer instanceof DurationTimer || (!timer.isDelayTimer() && timer.isValid())
-/** The timers of a device that the user can shift. */
 function getDeviceItems(thing: Thing): ShiftItem[] {
   if (!thing.timerData || !TimerManager.checkTimerPermission(thing, OperationType.Edit)) return []
   const timers = [...TimerManager.getTimingTimers(thing), ...TimerManager.getDurationTimers(thing)]

@@ -22,7 +22,6 @@ import { _getTime, getShiftItems, pending, type ShiftItem, TIMER_TYPE } from './
 
 const settingsRoute = 'UserCenterSettingScreen'
 
-/** One time, with a mark for whether it has been shifted. */
 const ResultRow = observer(function ResultRow({ item }: { item: ShiftItem }) {
   const { highLightTextColor, errorTextColor } = getThemeColor(useQXColorScheme())
   const { isPending, hasMoved, name } = item

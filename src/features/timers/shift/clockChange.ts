@@ -115,7 +115,6 @@ class ClockChange {
     })
     this.save({ ...this.seen, timers: Object.fromEntries(timers) })
   }
-  /** Forgets the hours of all timers, at a sign-out. */
   async clear(): Promise<void> {
     runInAction(() => (this.seen = nothing))
     await DataStorageUtils.delete(key)

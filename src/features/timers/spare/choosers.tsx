@@ -42,16 +42,13 @@ const createActionPage = (words: readonly string[]) =>
     const choices = words.map((value) => ({ value, name: getTimerWord(value) }))
     return <ChoicePage {...props} {...{ title, choices }} picked={dafaultValue} onPick={_actionSelectCallBack} />
   }
-/** Chooses the action for a device with one channel. */
 export const actionOfOne = createActionPage(['on', 'off'])
-/** Chooses the action for one of several channels, which may also stay as it is. */
 export const actionOfChannel = createActionPage(['on', 'off', stay])
 
 function setOutlet({ operation, _outletCallback }: Routes['OutletChooseScreen'], outlet: number): void {
   operation.outlet = outlet
   _outletCallback()
 }
-/** Chooses the channel that a timer switches. */
 export function OutletChooseScreen(props: ScreenProps<'OutletChooseScreen'>) {
   const { operation, deviceEntity, restOutlets } = props.route.params
   const outlets = restOutlets ?? deviceEntity.timerData.getOutletIndexs()
@@ -66,7 +63,6 @@ export function OutletChooseScreen(props: ScreenProps<'OutletChooseScreen'>) {
   )
 }
 
-/** Chooses how a cycle goes on: it repeats one action, or two in turn. */
 export function DurationTypeChooseScreen(props: ScreenProps<'DurationTypeChooseScreen'>) {
   const { type, _typeCallback } = props.route.params
   return (
@@ -80,7 +76,6 @@ export function DurationTypeChooseScreen(props: ScreenProps<'DurationTypeChooseS
   )
 }
 
-/** Edits the action of a timer. */
 export function OperationListScreen({ navigation, route }: ScreenProps<'OperationListScreen'>) {
   const { timer, deviceEntity, index, operationListCallback } = route.params
   const [operation] = useState(() => timer.copyOperation(route.params.operation, deviceEntity, index))

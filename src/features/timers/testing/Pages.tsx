@@ -72,7 +72,6 @@ export class Pages {
     header.unmount()
     return this
   }
-  /** Does something with the page on top, and renders the page that this has opened. */
   private async act(work: () => void): Promise<this> {
     await act(async () => {
       work()

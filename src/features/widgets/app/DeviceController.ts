@@ -41,7 +41,6 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
   ) {
     super()
   }
-  /** Ids of the devices that widgets of this kind show. */
   get shownIds(): string[] {
     return Object.values(this.actions.store.data).flatMap(({ detailInfo }) =>
       detailInfo.map(({ deviceid }) => deviceid),
@@ -58,16 +57,13 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
     return false
   }
 
-  /** Stores the signed-in user for these widgets. */
   saveLogin(): Promise<void> {
     return saveWidgetLogin(this.actions.store, 'UPDATE_DEVICE_STATUS')
   }
-  /** Makes the phone render these widgets anew. */
   updateAll(): Promise<unknown> {
     return this.actions.updateAll()
   }
 
-  /** Marks the entries whose devices widgets can no longer show. */
   protected async reconcile(isCurrent: () => boolean): Promise<void> {
     const { store } = this.actions
     await store.init()
@@ -89,7 +85,6 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
       if (this.hasInit && this.shownIds.includes(thing.deviceid)) await this.updateItems(thing)
     })
   }
-  /** Takes a deleted device off all widgets. */
   deleteDevice({ deviceid }: Thing): Promise<unknown> {
     return attempt(`${this.name} deletion`, async () => {
       if (!this.hasInit) return

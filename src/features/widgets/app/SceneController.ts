@@ -47,21 +47,17 @@ class SceneController extends WidgetController {
   getAllManulaSceneList(): SceneEntity[] {
     return this.getFamilyManulaSceneList(allHomes.id)
   }
-  /** What a widget stores of the scene that the user has chosen for it. */
   createItem(scene: SceneEntity): WidgetSceneInfo {
     return toInfo(scene)
   }
 
-  /** Stores the signed-in user for these widgets, and where they send requests. */
   saveLogin(): Promise<void> {
     return saveWidgetLogin(MySceneWidgetStore, 'SMART_SCENE_V2_EXCUTE')
   }
-  /** Makes the phone render these widgets anew. */
   updateAll(): Promise<unknown> {
     return this.actions.updateAll()
   }
 
-  /** Updates the stored scenes of all widgets, and marks those that can't run any more. */
   protected async reconcile(isCurrent: () => boolean): Promise<void> {
     await MySceneWidgetStore.init()
     const isShown = Object.keys(MySceneWidgetStore.data).length > 0
@@ -83,7 +79,6 @@ class SceneController extends WidgetController {
         await this.actions.updateLocal(scene.id!, this.judgeIsSupportScene(scene) ? toInfo(scene) : undefined)
     })
   }
-  /** Called when the user has deleted a scene: widgets no longer run it. */
   deleteScene(scene: SceneEntity): Promise<unknown> {
     return attempt(`${this.name} deletion`, async () => {
       if (this.hasInit) await this.actions.updateLocal(scene.id!, undefined)

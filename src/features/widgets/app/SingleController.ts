@@ -28,28 +28,23 @@ const showToast = (key: TextKey) => PhoneModule.showToast(I18n.t(key))
 class SingleController extends WidgetController {
   protected readonly name = 'AndroidAppWidgetUtil'
 
-  /** The ids of the devices that have such a widget. */
   get shownIds(): string[] {
     return Object.keys(AndroidAppWidgetStore.record.singleAppWidgetDevices)
   }
-  /** Lists the devices that can have such a widget. */
   getSingleAppWidgetThingList(): Thing[] {
     return selectShowable(allThings.list, ({ template }) => Boolean(template.isSupportSingleAppWidget))
   }
 
-  /** Stores the signed-in user for the widgets. */
   saveLogin(): Promise<void> {
     return AndroidAppWidgetStore.change((record) => {
       record.isNotLogin = !currentUserStore.at
       if (currentUserStore.at) record.currentUserId = getWidgetUser()
     })
   }
-  /** Makes the phone render all widgets of this kind anew. */
   updateAll(): Promise<unknown> {
     return singleWidget.updateAll()
   }
 
-  /** Brings what the widgets show up to date with the devices, and marks devices that are gone. */
   protected async reconcile(isCurrent: () => boolean): Promise<void> {
     await AndroidAppWidgetStore.init()
     if (!isCurrent() || !currentUserStore.at || !this.shownIds.length) return
@@ -66,7 +61,6 @@ class SingleController extends WidgetController {
     })
   }
 
-  /** Shows the device's new state on its widgets. */
   updateDevice(thing: Thing): Promise<unknown> {
     return attempt(`${this.name} device`, async () => {
       const { deviceid } = thing
@@ -77,7 +71,6 @@ class SingleController extends WidgetController {
       await this.updateAll()
     })
   }
-  /** Empties the widgets of a device that was deleted. */
   deleteDevice({ deviceid }: Thing): Promise<unknown> {
     return attempt(`${this.name} deletion`, async () => {
       if (!this.hasInit || !this.shownIds.includes(deviceid)) return

@@ -102,7 +102,6 @@ class AllThings {
     if (hasAll) this.readFor = key
   }
 
-  /** Forgets the devices of the other homes, at a sign-out. */
   clear(): void {
     this.readFor = ''
     runInAction(() => (this.others = new Map()))

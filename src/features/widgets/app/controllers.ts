@@ -8,16 +8,12 @@ import { MySceneWidgetUtil } from './SceneController'
 import { AndroidAppWidgetUtil } from './SingleController'
 import type { WidgetController } from './WidgetController'
 
-/**
- * The controllers of widgets for a single device, and for scenes. Each controller keeps the widgets of one kind up to
- * date.
- */
+// Each controller keeps the widgets of one kind up to date
 export { AndroidAppWidgetUtil, MySceneWidgetUtil }
-/** Keeps the widgets with buttons for one device up to date. */
+/** Widgets with buttons for one device. */
 export const MyDeviceWidgetController = new ButtonsController('MyDeviceWidgetController', deviceWidgetUtil)
-/** Keeps the widgets with buttons for several devices up to date. */
+/** Widgets with buttons for several devices. */
 export const MyRemoteWidgetUtil = new ButtonsController('MyRemoteWidgetUtil', RemoteWidgetUtil)
-/** Keeps the widgets that show readings up to date. */
 export const MyStatusWidgetController = new StatusController('MyStatusWidgetController', statusWidgetManager)
 
 /** The controllers of widgets by their kind; those for a single device have `AndroidAppWidgetUtil`. */
@@ -27,7 +23,6 @@ export const controllersByKind: Record<WidgetKind, WidgetController & { actions:
   status: MyStatusWidgetController,
   scene: MySceneWidgetUtil,
 }
-/** The controllers of all kinds of widgets. */
 export const controllers = [AndroidAppWidgetUtil, ...Object.values(controllersByKind)]
 /** The controllers of widgets that show devices. */
 export const deviceControllers = [

@@ -81,7 +81,6 @@ export async function checkShown(): Promise<void> {
 let stopFollowing: (() => void) | undefined
 /** Keeps the widgets up to date from now on. Returns a function that ends this. */
 export const startFollowing = (): (() => void) => (stopFollowing ??= followAll())
-/** Starts to listen for all changes that widgets show: of the user, the homes, the devices and the scenes. */
 function followAll(): () => void {
   otherHomes.find = (deviceid) => allThings.findElsewhere(deviceid)
   Object.assign(sceneCompanions, {

@@ -11,10 +11,7 @@ import { allThings } from './allThings'
 
 let detailDeviceidCache: string | undefined
 
-/**
- * Opens the page of a device whose name was touched on a widget, once the app has loaded its devices. Undefined cancels
- * that.
- */
+/** Opens the page of a device that was touched on a widget, once the devices are loaded. Undefined cancels that. */
 export async function setDetailDeviceidCache(deviceid: string | undefined): Promise<void> {
   detailDeviceidCache = deviceid
   if (!deviceid) return

@@ -85,7 +85,6 @@ export function createDeviceInfo(thing: Thing): WidgetDeviceInfo {
   return { ...describeDevice(thing), isSingle: false, ...kind, ...describeKind(thing) }
 }
 
-/** The icons that the user has chosen for a device's channels. */
 export function getChannelIcons({ isSplitChannelDevice, tags }: Thing): ChannelIcons {
   const icons = isSplitChannelDevice ? Object.entries(tags.channelSplitIcon) : []
   return Object.fromEntries(icons.map(([outlet, icon]) => [outlet, toIcon(icon)]))

@@ -63,7 +63,6 @@ export class ClientTokens {
     return true
   }
 
-  /** Deletes the companion's tokens from the phone. */
   async forget(): Promise<void> {
     const { at, rt } = this.tokens ?? {}
     runInAction(() => (this.tokens = undefined))

@@ -126,14 +126,13 @@ class Manager {
     await this.tokens.renew()
     this._saveUserInfoToAppGroup()
   }
-  /** Gives the widget the user and its tokens. */
   private _saveUserInfoToAppGroup(): void {
     const homeMember = homeStore.isCurrentHomeMember()
     const { at: accessToken, rt: refreshToken } = this.tokens.pair
     if (accessToken) AppGroupManager.setUserTodayWidgetAt({ ...describeUser(), accessToken, refreshToken, homeMember })
   }
 
-  /** Replaces the chosen things in this app. `syncThingInfoToTodayWidget` then gives them to the widget. */
+  /** Only in this app: `syncThingInfoToTodayWidget` gives them to the widget. */
   setShowForTodayWidgetThings(list: readonly WidgetThing[] = []): void {
     runInAction(() => (this.showWidgetThings = list))
   }

@@ -55,13 +55,10 @@ export default companions
 
 declare module '../../../core/module' {
   interface Routes {
-    /** Shows the user's watch, and leads to the devices and scenes that it lists. */
     UserCenterWatchIntroduceScreen: undefined
-    /** Chooses which devices or scenes the watch lists. */
     UserCenterWatchShowScreen: { type: 'thing' | 'scene' }
     /** Shows how the iPhone's today widget looks now. */
     UserCenterWidgetScreen: undefined
-    /** Chooses and sorts what the today widget shows. */
     UserCenterWidgetEditScreen: undefined
   }
 }

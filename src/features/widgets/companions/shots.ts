@@ -2,7 +2,6 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Shots } from '../../../ui/gallery/shots'
 import { TodayWidgetManager } from './TodayWidgetManager'
 
-/** Chooses five devices for the today widget, so that its photographed page isn't empty. */
 async function chooseThings(): Promise<void> {
   await TodayWidgetManager.load()
   TodayWidgetManager.setShowForTodayWidgetThings(
@@ -13,7 +12,6 @@ async function chooseThings(): Promise<void> {
   )
 }
 
-/** Pages about the watch and the today widget to photograph. */
 const shots: Shots = {
   'UserCenterWatchShowScreen things': (phone) => phone.open('UserCenterWatchShowScreen', { type: 'thing' }),
   async 'UserCenterWatchShowScreen scenes'(phone) {

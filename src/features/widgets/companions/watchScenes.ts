@@ -15,7 +15,6 @@ class WatchScenes {
   show = (records: readonly Params[]): void => {
     runInAction(() => (this.chosen = records.map((record) => SceneEntity.createFromServerData(record))))
   }
-  /** Forgets the watch's scenes, at a sign-out. */
   clear(): void {
     runInAction(() => (this.chosen = undefined))
   }

@@ -15,7 +15,6 @@ import { hasOneButton } from './hasOneButton'
 const storageKey = 'WATCH_THINGS'
 /** The error for a home whose things aren't all loaded. */
 const halfHomeError = WsErrors.ERROR_HALF_HOME
-/** Under this key `chosen` has the user's choice for the current home. */
 const keyOfHome = (): string => `${currentUserStore.apikey} ${homeStore.currentHome.id}`
 
 /** Which things of a home the watch has: all that it can show, until the user has chosen. */

@@ -61,7 +61,6 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
     return { switches: now, exclusive: getExclusive({ lock, locks }, known.length) }
   }
 
-  /** Sends the command of the touched button to its device. */
   protected async press(items: readonly DeviceItem[], { deviceid, index = 0, isSplitDevice }: WidgetTask) {
     const shown = items.find(
       (one) => one.deviceid === String(deviceid) && (!isSplitDevice || one.currentSplitOutlet === index),

@@ -4,7 +4,6 @@ import { WidgetActions } from './WidgetActions'
 
 /** Widgets that run a scene when it is touched. */
 export class SceneActions extends WidgetActions<SceneItem> {
-  /** Runs the touched scene. */
   protected async press(items: readonly SceneItem[], { id }: WidgetTask) {
     const item = items.find((one) => one.id === id)
     if (!item) throw new Error('no such scene')

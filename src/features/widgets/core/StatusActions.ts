@@ -3,12 +3,10 @@ import { readStatus, type StatusRecord } from './readings'
 import { readDevice } from './requests'
 import { WidgetActions } from './WidgetActions'
 
-/** A sensor on a home-screen widget, with what it last reported. */
 export type StatusItem = StatusRecord & { isNotExist?: boolean }
 
 /** Widgets that show what a sensor reports. A touch reads it again. */
 export class StatusActions extends WidgetActions<StatusItem> {
-  /** Reads the touched sensor from the cloud, and shows its state on all widgets. */
   protected async press(items: readonly StatusItem[], { deviceid }: WidgetTask) {
     const item = items.find((one) => one.deviceid === String(deviceid))
     if (!item) throw new Error('no such device')
@@ -17,7 +15,6 @@ export class StatusActions extends WidgetActions<StatusItem> {
     await this.replace((now) => (now.deviceid === item.deviceid ? { ...now, ...readings } : now))
   }
 
-  /** Updates a sensor on all widgets that show it. */
   updateLocal(deviceid: string, info: StatusItem): Promise<void> {
     return this.replace((item) => (item.deviceid === deviceid ? info : item))
   }

@@ -8,11 +8,9 @@ export class WidgetBridge {
   constructor(kind: WidgetKind) {
     this.names = widgetKinds[kind]
   }
-  /** The name of the kind in the app's log. */
   get TAG(): string {
     return this.names.TAG
   }
-  /** Whether a single widget of this kind can be drawn anew; otherwise all are. */
   get canDrawOne(): boolean {
     return Boolean(this.names.drawOne)
   }
@@ -21,7 +19,6 @@ export class WidgetBridge {
     LogUtil.info(this.TAG, ' update')
     this.names.draw(JSON.stringify(payload))
   }
-  /** Draws one widget anew. */
   updateOne(record: object): void {
     LogUtil.info(this.TAG, ' update one')
     this.names.drawOne?.(JSON.stringify(record))

@@ -11,9 +11,8 @@ export interface WidgetLogin {
   isNotLogin: boolean
   /** Left out after a sign-out: the stored one stays. */
   currentUserId?: string
-  /** The address to which a touch on the widget is sent. */
+  /** Where a touch on the widget is sent, and the user's token for it. */
   requestUrl: string
-  /** The user's token for these requests. */
   userAt: string
 }
 /** What a widget stores of a device or scene. `isNotExist`: it is gone, or can't be shown any more. */
@@ -30,7 +29,6 @@ export class WidgetStore<I extends Item = Item> {
   /** Null, when nothing is stored, counts as signed in. */
   isNotLogin: boolean | null = false
   currentUserId = ''
-  /** The address and the user's token for the requests that a touch sends. */
   requestUrl = ''
   userAt = ''
   /** The task of the widget that is being set up. */

@@ -47,7 +47,6 @@ const findChannel = (switches: readonly Channel[], outlet: number): Channel => {
   if (!channel) throw new Error(`no outlet ${outlet}`)
   return channel
 }
-/** Whether the fan runs in this gear. */
 const isInGear = (switches: readonly Channel[], gear: Gear): boolean =>
   gears[gear].every((word, index) => findChannel(switches, index + 1).switch === word)
 
@@ -76,7 +75,6 @@ export const describeFanLight = (switches: Channel[]): Partial<WidgetDeviceInfo>
   middleStatus: isInGear(switches, 'middle'),
   highStatus: isInGear(switches, 'high'),
 })
-/** The command for a button of a fan with a lamp. */
 function pressFanLight(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
   const { switches: shown = [] } = info
   const switches = toggleFanLight(shown, index, now?.switches ?? shown)
@@ -102,7 +100,6 @@ function pressRelay(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Com
   return { params: { motorTurn }, change: { motorTurn } }
 }
 
-/** The command that turns the device on if the widget shows it as off, and the other way round. */
 function toggleDevice(info: WidgetDeviceInfo): Command {
   return { params: info.isOff ? info.turnOn : info.turnOff, change: { isOff: !info.isOff } }
 }

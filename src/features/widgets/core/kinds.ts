@@ -21,7 +21,6 @@ export interface KindNames {
   map: Exclude<keyof WidgetUpdatePayload, 'currentUserId' | 'isLogin'>
   /** Where its record, the address of its requests and its token are kept. */
   keys: { data: string; url: string; at: string }
-  /** Draws all widgets of this kind. */
   draw(json: string): void
   /** Draws one widget alone, where the host can. */
   drawOne?(json: string): void

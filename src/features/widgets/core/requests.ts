@@ -12,7 +12,6 @@ export interface Reply {
 /** The address to which a widget sends its requests, and the user's access token. */
 type Sender = Pick<WidgetStore, 'requestUrl' | 'userAt'>
 
-/** Sends a request to the cloud as the widget's user. */
 function send(
   { requestUrl, userAt }: Sender,
   method: 'GET' | 'POST',

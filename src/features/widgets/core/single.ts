@@ -18,7 +18,6 @@ const emptyRecord: SingleWidgetPayload = {
 
 /** Widgets of one device each, which the app itself serves. The phone's home screen gets the record as it is stored. */
 class SingleWidgetStore {
-  /** The task of the widget that is being set up. */
   createTaskData: Partial<WidgetTask> = {}
   /** The stored record as it was read last. */
   record = emptyRecord
@@ -44,18 +43,16 @@ export const singleRoute = 'AndroidAppWidgetChooseDeviceScreen'
 /** Handles what happens to the widgets for a single device, as `WidgetActions` does for the other kinds. */
 export const singleWidget = {
   store: AndroidAppWidgetStore,
-  /** Begins the set-up of a new widget. */
   create(task: WidgetTask): void {
     LogUtil.info('AndroidAppWidgetUtil create ', task.appWidgetId)
     if (!phone.isAndroid) return
     NavigationStore.setAfterAuthRoute(singleRoute)
     AndroidAppWidgetStore.createTaskData = { ...task }
   },
-  /** Ends the set-up of a new widget. `value` is 0 if the user has given up. */
+  /** `value` is 0 if the user has given up. */
   finish(value: NumText, task: Partial<WidgetTask>): void {
     AppWidgetModule.setSingleAppWidgetResult(JSON.stringify({ ...task, result: value ? 1 : 0 }))
   },
-  /** Makes the phone draw all of these widgets anew. */
   updateAll: (): Promise<unknown> =>
     attempt('AndroidAppWidgetUtil update', async () => {
       if (!phone.isAndroid) return

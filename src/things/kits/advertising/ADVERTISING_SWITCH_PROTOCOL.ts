@@ -25,7 +25,6 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   @observableRef accessor addr: number[] = []
   /** The remotes that the device has learned, by channel. */
   @observableRef accessor remoteCtrlList: LearnedRemotes[] = []
-  // the light scenes of each channel, as the device reports them
   @reportedWhole accessor lightScenes_0: readonly unknown[] = []
   @reportedWhole accessor lightScenes_1: readonly unknown[] = []
   @reportedWhole accessor lightScenes_2: readonly unknown[] = []
@@ -51,7 +50,6 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   getSwitchParams(type: number, channel: number, extra = 0): Params {
     return createKeyPress(this.addr, type, channel, extra)
   }
-  /** The advertisement that toggles a channel. */
   createSwitchAdvData(channel: number): Params {
     return this.getSwitchParams(toggleType, channel)
   }
@@ -72,7 +70,6 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     return { configure }
   }
 
-  /** The light scenes of a channel as the device reports them. */
   getChannelSourceData(channel: number): readonly unknown[] {
     return this[`lightScenes_${channel as 0}`] ?? []
   }
@@ -85,7 +82,6 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     return { [`lightScenes_${channel}`]: putStoredLight(this.getChannelSourceData(channel), index, sceneData) }
   }
 
-  /** How many remotes the device has learned. */
   get remotesLength(): number {
     return countRemotes(this.remoteCtrlList)
   }
@@ -93,7 +89,6 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   study(outlet?: number): Params {
     return toStudy(outlet)
   }
-  /** The params that make the device forget a learned remote. */
   deleteRemote(address: string, outlet?: number): Params {
     return toDeleteRemote(address, outlet)
   }

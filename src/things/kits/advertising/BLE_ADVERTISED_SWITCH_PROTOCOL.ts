@@ -9,7 +9,6 @@ import { createCall, delayCommand } from './createAdvertisement'
 export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL implements CountsDown {
   /** The brightness of the indicator while the switch is off. */
   @reported accessor offBrightness: unknown = undefined
-  /** Whether the radio is set to reach through walls. */
   @reported accessor wallPenetration: unknown = undefined
 
   /** Notes a reported value. Those of a single channel are kept as if the device had a list of channels. */
@@ -29,10 +28,7 @@ export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL 
     return createCall(delayCommand, this.addr, [untilOn, untilOff])
   }
 
-  /**
-   * The settings for inching, with which a channel switches back by itself after a moment, in the format of their pages. It is
-   * different for devices with one channel.
-   */
+  /** The settings for inching, after which a channel switches back, as its pages need them for one or more channels. */
   getInchingData(): Params {
     if (this.thing.template.device.size > 1) return { pulses: this.pulses }
     const { width = 1000, pulse = 'off', switch: action }: Partial<Pulse> = this.pulses[0] ?? {}

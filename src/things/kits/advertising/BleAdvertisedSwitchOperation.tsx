@@ -25,7 +25,6 @@ interface Props {
   value: number
   onChoose(value: number): void
 }
-/** Chooses the channel that the scene toggles. */
 function ChannelChoice({ device, value, onChoose }: Props) {
   const [chosen, setChosen] = useState(value)
   const choose = (next: number) => {
@@ -63,7 +62,6 @@ export class BleAdvertisedSwitchOperation extends SceneOperation<number> {
   override getDesc(): string {
     return this.device.tags?.channelName?.[this.value - 1]?.name ?? ''
   }
-  /** The advertisement that the phone sends when it runs the scene. */
   override getSendOperationParams(): Params {
     return stateOf(this.device, ADVERTISING_SWITCH_PROTOCOL)!.createSwitchAdvData(this.value - 1)
   }
@@ -75,11 +73,9 @@ export class BleAdvertisedSwitchOperation extends SceneOperation<number> {
     }
     return <ChannelChoice device={this.device} value={this.value} onChoose={choose} />
   }
-  /** Called when the user has chosen another channel. */
   override onChangeOperation(key: string, value?: number): void {
     if (key === this.key && value) this.value = value
   }
-  /** The command for the phone's voice shortcut. */
   override getSiriObj(): Params {
     return { ...this.getSendOperationParams(), protocolType: 'qj' }
   }

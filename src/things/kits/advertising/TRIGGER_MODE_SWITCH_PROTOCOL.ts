@@ -13,11 +13,9 @@ function readUpgrade({ enable, range, ...more }: Unread): Upgrade {
 
 /** Switches that learn remotes. */
 export class REMOTE_LEARNING_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL implements UpdatesItself {
-  /** The brightness of the indicator while the switch is off. */
   @reported accessor offBrightness: unknown = undefined
   /** The setting of the indicator's light. No page uses it. */
   @reported accessor backlight: unknown = undefined
-  /** Whether the device updates its firmware by itself, and at which time of the day. */
   @reportedRecord(readUpgrade) accessor autoUpgrade: UpdatesItself['autoUpgrade']
 }
 

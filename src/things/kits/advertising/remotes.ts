@@ -42,5 +42,4 @@ export function emitLearnedRemote(held: readonly LearnedRemotes[], received: rea
 
 /** The command that makes a device learn the next remote that is pressed near it, for one of its channels. */
 export const toStudy = (outlet?: number): Params => ({ addRemote: { outlet } })
-/** The command that makes a device forget a remote. */
 export const toDeleteRemote = (addr: string, outlet?: number): Params => ({ deleteRemote: { outlet, addr } })

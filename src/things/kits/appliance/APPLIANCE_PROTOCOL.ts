@@ -10,7 +10,6 @@ export class APPLIANCE_PROTOCOL extends PROTOCOL implements Switched {
   /** Undefined until the device has reported it. */
   @observable accessor power: string | undefined
 
-  /** Keeps the reported power; the base class keeps all other params. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === this.powerKey) this.power = value
     else super.updateParam(key, value, params)

@@ -38,7 +38,6 @@ function createConsent<Request extends LinkRequest>(getRequest: (params: any) =>
   const { name, mark, platform, counted, partner, canChangeAccount } = asker
 
   const trackEvent = (event: string) => void EventTrackUtil.submitEventTracking(event, { platform: counted })
-  /** Gets a code for the user's account from the cloud, and gives it to the other app. */
   async function giveAccess(request: Request, isWanted: () => boolean): Promise<boolean> {
     trackEvent(EVENT_TYPE.THIRDPARTYBIND_PARTNERCALL)
     try {
@@ -104,9 +103,8 @@ export const Google = createConsent((params) => params.googleAppFlipData as Link
 })
 
 type HuaWeiRequest = LinkRequest & { REQUEST_CODE: string | number }
-/** The codes with which Huawei's app is told why it gets no access. */
+/** Huawei's codes for why it gets no access, and for what has failed. */
 const CancelReason = { USER_CANCER: 0, EXCEPTION_CANCER: -2 } as const
-/** The codes with which Huawei's app is told what has failed. */
 const errorCodeMap = { NO_INTERNET_CONNECTION: -2, CONNECTION_TIMEOUT: -3, OTHER_ERROR: -6 } as const
 /** Huawei's codes for failures, by the app's own codes. */
 const failures: Record<number, -2 | -3> = {

@@ -14,8 +14,7 @@ const reportScan = request<{ code: string; status: 'scanned' }, { applicantName?
   method: 'PUT',
   path: 'QRCODE_STATUS',
 })
-/** Sends whether the user lets that app sign in. */
-const answer = request<{ code: string; isAllowed: boolean }>({ method: 'POST', path: 'QRCODE_AUTHORIZATION' })
+const reportAnswer = request<{ code: string; isAllowed: boolean }>({ method: 'POST', path: 'QRCODE_AUTHORIZATION' })
 
 /** The name by which the cloud says that a code was shown by the maker's own wall tablet. */
 const tablet = 'Pimra'
@@ -26,7 +25,7 @@ const warn = (key: TextKey) => void DialogUtil.createWarnDialog({ title: I18n.t(
 /** Sends the user's answer to the app that has shown the code; true once the cloud has it. */
 export async function answerCode(code: string, isAllowed: boolean): Promise<boolean> {
   try {
-    const reply = await send(answer, { code, isAllowed })
+    const reply = await send(reportAnswer, { code, isAllowed })
     if (reply.error !== 0) throw reply
     return true
   } catch (error) {

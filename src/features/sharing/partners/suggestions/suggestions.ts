@@ -125,14 +125,12 @@ class Suggestions {
     void DataStorageUtils.save(this.key, list).catch(() => undefined)
     return Boolean(supported)
   }
-  /** Hides the suggestion that the user has closed, also after the next start of the app. */
   dismiss(partner: Linkable): void {
     const { list } = this
     const next = (all: readonly Suggestion[]) => all.map((one) => (one.partner === partner ? dismiss(one, now()) : one))
     runInAction(() => (this.list = next(list)))
     void DataStorageUtils.change<Suggestion[]>(this.key, (stored) => next(stored ?? list)).catch(() => undefined)
   }
-  /** Empties the list, as another user may sign in. */
   forget(): void {
     runInAction(() => (this.list = []))
   }

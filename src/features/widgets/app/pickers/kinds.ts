@@ -114,7 +114,6 @@ const scenePicker: PickerKind = {
   list: ({ id }) => MySceneWidgetUtil.getFamilyManulaSceneList(id).map(toChoice),
 }
 
-/** What the user can choose from for each kind of widget. */
 export const pickerKinds: Record<WidgetKind, PickerKind> = {
   device: createDevicePicker(MyDeviceWidgetController),
   remote: { ...createDevicePicker(MyRemoteWidgetUtil), several: true, title: 'ADD_TODAY_WIDGET' },

@@ -21,9 +21,7 @@ import { trackUtils } from '../trackUtils'
 import type { WidgetController } from '../WidgetController'
 
 export interface PickerProps {
-  /**
-   * What the phone has asked for: a new widget with this id. Its home screen, which shows widgets, is called the host here.
-   */
+  /** The phone's request for a new widget, with its id. The phone's home screen is called the host here. */
   taskData: Partial<WidgetTask>
   onFinishCallBck?(): void
 }

@@ -10,7 +10,6 @@ import { MySceneWidgetUtil } from '../../app/controllers'
 import { watchScenes } from '../watchScenes'
 import { watchThings } from '../watchThings'
 
-/** A thing or scene that the user can choose for the watch. */
 export interface Choice {
   id: string
   name: string
