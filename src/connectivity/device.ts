@@ -80,11 +80,9 @@ export interface UsesMatter {
   /** Splits params into parts that need one Matter call each; `parseMatterParams` makes the call of a part. */
   splitMatterParams(params: Params): Params[]
   parseMatterParams(params: Params): object | undefined
-  /** The parts that can be switched, those with a brightness, and those with a colour. */
   getOnOffEndpointInfo?(): Endpoint[]
   getLevelEndpointInfo?(): Endpoint[]
   getColorEndpointInfo?(): Endpoint[]
-  /** How its colour is set: by hue and saturation, by x and y, or by colour temperature. */
   isSupportHSColorControl?(): boolean
   isSupportXYColorControl?(): boolean
   isSupportCTColorControl?(): boolean
@@ -138,13 +136,11 @@ export interface Device {
   /** A plug-in describes the device's type, in `dynamicDeviceJSON`. */
   isDynamicDevice: boolean
   dynamicDeviceJSON?: Params | undefined
-  /** What the app needs to know of the device's type. */
   template: {
     device: { requestPriority?: Partial<Record<Sign, number>>; advertiseSupport?: boolean }
     advertiseSupport?: boolean
     /** The phone vibrates when the device has accepted a command. */
     vibrate?: boolean
-    /** The device is a light behind a Hue bridge. */
     isHue?: boolean
   }
   protocol: DeviceState & Partial<TransportAbilities>

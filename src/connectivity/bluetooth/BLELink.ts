@@ -5,7 +5,6 @@ import { WsErrors } from '../socket/wsErrors'
 import { isWhole } from './frames'
 import { BLE_ERROR_CODE } from './codes'
 
-/** A request that waits for its answer. */
 interface Waiter {
   done(value: any): void
   fail(reason: unknown): void

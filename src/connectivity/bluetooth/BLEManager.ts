@@ -27,7 +27,6 @@ import { BLE_ERROR_CODE, DEVICE_OFF_LINE } from './codes'
 import { createFrame, getCommand, isEmpty, readText } from './frames'
 import { checkHasOpenBlueTooth, checkScanPermission, grantBlePermission } from './permissions'
 
-// Names that belong to the Bluetooth manager, although they are defined in files of their own.
 export { BLE_ERROR_CODE, DEVICE_OFF_LINE } from './codes'
 export { decodeCryptData, encodeCryptData } from './frames'
 export { checkHasOpenBlueTooth } from './permissions'
@@ -70,12 +69,10 @@ export class BLEManager {
 
   /** The connections that screens have asked for, by device id. */
   private readonly links = new Map<string, BLELink>()
-  /** The connection whose device is being searched for. */
   private searchedLink?: BLELink
   /** Whether the running search has found any device at all. */
   private hasDiscovered = false
   private restartTimer?: ReturnType<typeof setTimeout>
-  /** Whether Bluetooth was off and is being turned on. */
   private isTurningOn = false
   private returnCallBack: (() => void) | null = null
   private isNeedWriteWithoutResponse = false
@@ -102,7 +99,6 @@ export class BLEManager {
     this.links.set(deviceid, link)
     return this.endIfFailed(link, this.attemptConnection(link))
   }
-  /** Ends the connection with a device, and control over it. */
   async disConnect(deviceid: string): Promise<void> {
     const link = this.links.get(deviceid)
     if (!link) return
@@ -117,7 +113,6 @@ export class BLEManager {
     for (const stop of this.stops.splice(0)) stop()
     this.started = undefined
   }
-  /** Listens to the phone's Bluetooth events, if it doesn't yet. */
   private listen(): void {
     if (this.stops.length) return
     this.stops = [
@@ -161,7 +156,7 @@ export class BLEManager {
     return isOpen ? success : { error: BLE_ERROR_CODE.BLE_ERROR_NOT_OPEN_BLE }
   }
 
-  /** Starts the phone's Bluetooth module. After a failure the next call tries again. */
+  /** After a failure the next call tries again. */
   private async startModule(): Promise<void> {
     try {
       await central.start({ showAlert: true })
@@ -327,7 +322,6 @@ export class BLEManager {
     await Promise.all([...this.links.values()].map(({ lastAttempt }) => lastAttempt))
     this.returnCallBack?.()
   }
-  /** Notices that Bluetooth is turned off or on. */
   private onUpdateBLEState({ state }: BluetoothEvents['BleManagerDidUpdateState']): void {
     if (state === 'turning_on' || (phone.isIOS && state === 'on')) this.isTurningOn = true
     if (phone.isIOS && state === 'off')

@@ -92,9 +92,7 @@ interface RemoteCommand {
   addrString: string
   /** Always 1 in this app. */
   controlType?: number
-  /** The number of the command. */
   cmd: number
-  /** The command's values. */
   para1: number
   para2?: number
   /** Further values, for commands that need more than two. */
@@ -103,7 +101,6 @@ interface RemoteCommand {
 
 /** Encodes one key of a Bluetooth remote. */
 export class BleRemoteAdvertProtocol extends UNVARNISHED_BROAD_PROTOCOL {
-  /** Sets the receiver, and the command of the key. */
   setParam({ protocolId = [2, 0], addrString, controlType = 1, cmd, para1, para2 = 0, reserved = [] }: RemoteCommand) {
     this.protocolId = protocolId
     const address = fill(CommonUtils.getAddr(addrString), 4)

@@ -1,12 +1,10 @@
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { WsErrors } from '../socket/wsErrors'
 
-/** How a command that was sent over Bluetooth has ended. */
 export const BLE_ERROR_CODE = {
   BLE_ERROR_CODE_SUCCESS: 0,
   BLE_ERROR_CODE_NO_PERMISSION: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NEED_BLE_PERMISSION,
   BLE_ERROR_NOT_OPEN_BLE: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NEED_OPEN_BLE,
-  /** The device hasn't replied to the command in time. */
   BLE_ERROR_COMMOD_TIME_OUT: WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error,
   BLE_ERROR_AUTH_FAIL: 10203,
   BLE_ERROR_SEND_NO_CONNECT_DEVICE: 10204,

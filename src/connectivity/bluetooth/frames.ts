@@ -8,10 +8,8 @@ interface Message {
   data: string
 }
 
-/** Enciphers the data of a message with its key and vector. */
 export const encodeCryptData = ({ iv, secretKey, data }: Message): string =>
   encipherText(hexToBytes(secretKey), iv, data)
-/** Deciphers the data of a message with its key and vector. */
 export const decodeCryptData = ({ iv, secretKey, data }: Message): string =>
   decipherText(hexToBytes(secretKey), iv, data)
 
@@ -25,7 +23,6 @@ export function createFrame(command: number, text: string, apikey: string): numb
   return [command, 0, payload.length % 256, Math.floor(payload.length / 256), ...utf8ToBytes(payload)]
 }
 
-/** The number of the command that a frame holds. */
 export const getCommand = (frame: readonly number[]): string => String(frame[0]! * 256 + frame[1]!)
 /** Whether all bytes of the frame have arrived. */
 export const isWhole = (bytes: readonly number[]): boolean =>

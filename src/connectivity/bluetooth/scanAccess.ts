@@ -23,7 +23,6 @@ class ScanAccess {
   @observable accessor isAllowed = true
   /** Whether the location is allowed and switched on, which Android needs, too. */
   @observable accessor isLocated = true
-  /** Whether Bluetooth is switched on. */
   @observable accessor isOn = true
   private dialog?: { close(): void }
 
@@ -31,7 +30,6 @@ class ScanAccess {
   get isReady(): boolean {
     return this.isAllowed && this.isLocated && (phone.isAndroid || this.isOn)
   }
-  /** What is missing for a search. */
   get needs(): ScanNeed[] {
     return [
       ...(this.isAllowed ? [] : (['bluetooth'] as const)),

@@ -32,15 +32,13 @@ const setPirStatus = createCall('setCameraPirStatus')
 
 /** The operations of a partner's software kit (SDK), for cameras that use the partner's own cloud. */
 export const Mearikit = {
-  /** Signs in at the partner's cloud; `logout` signs out. */
   loginWithUID: createSafeCall('loginWithUID'),
   logout: createSafeCall('logout'),
   stopSearchCamera: (): void => void createSafeCall('stopSearchCamera')(),
   /** Sends the home Wi-Fi to new cameras. */
   startSearchCamera: createCall('startSearchCamera'),
-  /** Hands its values to the kit as they are. No page uses it. */
+  /** No page uses it. */
   setLoginMsg: createCall('setLoginMsg'),
-  /** Adds a camera to the user's account at the partner. */
   addCamera: createCall('addCamera'),
   getDeviceList: createCall('loadAllDeviveByUser'),
   /** Makes the picture of the code from which a new camera reads the home Wi-Fi. */
@@ -51,7 +49,7 @@ export const Mearikit = {
   getAlarmList: createCall('getAlarmList'),
   deleteAlarms: createCall('deleteAlarmMsg'),
   getDeviceSettingParams: createCall('getDeviceSettingParams'),
-  /** Hands its values to the kit as they are. No page uses it. */
+  /** No page uses it. */
   setDefence: createCall('setDefence'),
   deleteMeariDevice: createCall('deleteMeariDevice'),
   /** Changes the settings of the motion sensor (PIR) of a doorbell with a battery. */
@@ -63,9 +61,7 @@ export const Mearikit = {
     LogUtil.info(tag, 'setCameraPirStatus ', settings.join(' '))
     return setPirStatus(...settings)
   },
-  /** Sets whether a camera's picture is mirrored. */
   setMirrorStatus: createCall('setMirrorStatus'),
-  /** Renames a camera at the partner. */
   changedMeariName: createCall('changedMeariName'),
   /** Starts the kit, in builds that need this. */
   initMeariSDK: (): void => void ('initMeariSDK' in RNMeariKit && RNMeariKit.initMeariSDK?.()),

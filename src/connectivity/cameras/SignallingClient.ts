@@ -44,7 +44,6 @@ export class SignallingClient {
     private readonly on: SignallingEvents,
   ) {}
 
-  /** Connects to the camera's signalling server. */
   open(): void {
     const { url, token } = this.signalling
     const socket = new WebSocket(`${url}${url.includes('?') ? '&' : '?'}token=${encodeURIComponent(token)}`)

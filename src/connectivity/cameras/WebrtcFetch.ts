@@ -2,7 +2,6 @@ import { WebRTCModule } from '../../native/cameras'
 import { onNativeEvent } from '../../native/events'
 import type { Request, WebrtcParser } from './WebrtcParser'
 
-/** The types of the camera's answers, for callers of `WebrtcFetch`. */
 export type { MotionEvent, VideoMarks } from './WebrtcParser'
 
 /** Plain-text messages on a camera's data channel. Those of the camera may have a value after a colon. */

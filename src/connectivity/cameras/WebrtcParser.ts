@@ -6,7 +6,6 @@ const tag = 'WebrtcParser '
 const answerTimeout = 10_000
 
 type Fields = Record<string, any>
-/** A request to a camera, with an id by which its answer is found. */
 export interface Request extends Fields {
   requestid: string
   command: string
@@ -81,7 +80,6 @@ class JsonParser {
 export class WebrtcParser {
   readonly mJsonParser = new JsonParser()
 
-  /** Receives each message of the channel. */
   readonly onmessage = ({ data }: { data: unknown }): void => {
     try {
       if (this.mJsonParser.check(data)) this.mJsonParser.parse(data as string)

@@ -117,7 +117,6 @@ class CMSManagerClass {
     return this.getCacheData(request.type)
   }
 
-  /** The content of a kind that was loaded last, without a request. */
   getCacheData(type: ContentName): any {
     getType(type)
     return this.cmsData[type]

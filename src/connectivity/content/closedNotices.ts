@@ -17,13 +17,11 @@ export const closedNotices = observable({
 export const isNoticeOpen = ({ content }: Partial<DirectionalNotice>): boolean =>
   Boolean(content) && !closedNotices.texts.includes(content!)
 
-/** Reads from the phone's storage which notices this user has closed earlier. */
 export async function readClosedNotices(): Promise<void> {
   const key = getKey()
   const texts = (await DataStorageUtils.get<string[]>(key)) ?? []
   if (key === getKey()) runInAction(() => (closedNotices.texts = texts))
 }
-/** Hides a notice that the user closes, for good. */
 export async function closeNotice(text: string): Promise<void> {
   const addText = (texts: readonly string[]) => [...new Set([...texts, text])].slice(-maxKept)
   runInAction(() => {

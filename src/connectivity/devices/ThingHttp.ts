@@ -129,14 +129,13 @@ export const ThingHttp = {
 
   deleteDeviceEntity: (deviceid: string) => send(requests.deleteOne, { deviceid }),
   batchDeleteDeviceEntity: (deviceidList: string[]) => send(requests.deleteMany, { deviceidList }),
-  /** Creates a group. The cloud answers with its id. */
+  /** Answers with the new group's id. */
   addGroup: ({ name, mainDeviceId, familyid, roomid }: GroupRecord) =>
     send(requests.addGroup, { name, mainDeviceId, familyid, roomid }),
   deleteGroup: ({ groupId }: { groupId: string }) => send(requests.deleteGroup, { id: groupId }),
   getUserManual: (params: { thingList: { id: string }[] }) => send(requests.userManual, params),
   /** Replaces the list of a group's members. */
   editGroupDevice: (params: { id: string; deviceidList: string[] }) => send(requests.editGroup, params),
-  /** Stores the state of a group in the cloud. */
   changeGroupStatus: (params: { apikey: string; id: string; params: Params; type: 'merge' }) =>
     send(requests.groupStatus, params),
   /** Sends a command to a device (type 1) or a group (type 2). */

@@ -10,7 +10,6 @@ export interface IconTypes {
   iconTypes?: readonly (number | string)[]
 }
 interface Lists {
-  /** For whole devices. */
   supportIconType?: IconTypes[]
   /** For channels that are shown as devices of their own. */
   splitChannelIconType?: IconTypes[]
@@ -33,7 +32,6 @@ class IconLists {
       this.lists = { supportIconType: read(supportIconType), splitChannelIconType: read(splitChannelIconType) }
     })
   }
-  /** The icons for devices of a type. */
   getIfSupportIconType(uiid: number): IconTypes | undefined {
     return this.lists.supportIconType?.find((entry) => entry.uiid === uiid)
   }

@@ -122,7 +122,6 @@ export const HomeHttp = {
   httpSortRoomList: (rooms: { familyid: string; idList: string[] }) => send(requests.sortRooms, rooms),
   httpMoveThings: (move: { familyid: string; roomid: string; thingList: { itemType: number; id: string }[] }) =>
     send(requests.moveThings, move),
-  /** Moves one device to a room. */
   httpUpdateThingRoomPosition: ({ deviceid, ...place }: { deviceid: string; familyid: string; roomid: string }) =>
     send(requests.moveThings, { ...place, thingList: [{ itemType: 1, id: deviceid }] }),
 

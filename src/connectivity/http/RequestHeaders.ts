@@ -12,7 +12,6 @@ export const createV2DefaultHeader = (): Headers => ({
   'Cache-Control': 'no-store',
 })
 
-/** The common headers, with the app's id and a number that is used only once. */
 const createBaseHeader = (appid?: string): Headers => ({
   ...createV2DefaultHeader(),
   ...(appid && { 'X-QX-Appid': appid }),

@@ -11,11 +11,8 @@ export const WidgetHttp = {
   /** Sends a request again if no answer has begun after 4 s. */
   askTwice,
   createNonce,
-  /** The headers that every request has, without the app's id and the token. */
   createV2DefaultHeader,
-  /** All headers of a request to the cloud: also the app's id and the user's token. */
   createV2Header,
-  /** Adds the fields about phone and app that most requests have. */
   getCommonV2Params,
   /** The address for loading devices, made from the one for a device's state, which widgets have. */
   getThingsUrl: (statusUrl: string): string => statusUrl.replace(V2ApiPaths.UPDATE_DEVICE_STATUS, V2ApiPaths.THING),

@@ -3,13 +3,11 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { attempt } from '../../core/launch/attempt'
 import type { Result } from '../../core/result'
 
-/** Writes a failure for the log. Exported here, too, beside the other functions for failed requests. */
 export { nameFailure }
 
 /** The answer, or undefined if the cloud can't be reached. */
 export const orNothing = <T>(name: string, reply: Promise<T>): Promise<T | undefined> => attempt(name, () => reply)
 
-/** The failure of a request whose answer lacks a part. */
 export const incompleteAnswer = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL, msg: 'half an answer' }
 
 /** The data of an answer. Throws if it is a failure or incomplete, so that a missing list isn't taken for an empty one. */

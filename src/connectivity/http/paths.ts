@@ -98,7 +98,7 @@ const named = [
   'DIRECTIONAL_PUSH', // notices for this user, such as offers
   'ACTIVITIES', // an advertising campaign …
   'THIRDPARTY_ACTIVITY', // … and what the user has done for it
-  'COMMON_STATISTICS', // how the app is used
+  'COMMON_STATISTICS',
   'EXTRA_PUSH', // the address of this phone at the push service
   'GET_ZENDESKID_ZENDESKPUSHID', // who the user is at the support desk
   'UPLOAD_SLOT', // where a file may be uploaded
@@ -121,7 +121,7 @@ const named = [
   'SET_MIRAVO_EXTENAL_DEVICE', // the sensor from which a wall panel takes its temperature
   'GET_DEVICE_SUPPORT_ICONTYPE', // the icons that the user may choose for a device type
   'GET_USER_DEVICE_BY_LABEL', // devices with a label, such as cameras that save recordings in the cloud
-  'DEVICE_OTA_QUERY', // newer firmware
+  'DEVICE_OTA_QUERY',
   'PLUGIN_LIST', // plug-ins for device types that the app doesn't know
   // Homes and rooms
   'HOME_PAGE', // whether to offer the forum
@@ -140,7 +140,7 @@ const named = [
   'SMART_SCENE_V2_MY_SCNE', // all scenes
   'SMART_SCENE_V2', // adds, changes or deletes a scene
   'SMART_SCENE_V2_SORTS',
-  'SMART_SCENE_V2_EXCUTE', // runs a scene
+  'SMART_SCENE_V2_EXCUTE',
   'SMART_SCENE_V2_GET_HISTORY', // the runs of one scene …
   'SMART_SCENE_V2_GET_HISTORY_NEW', // … and of all scenes
   'SCENE_EXTRA_SETTTING', // the scenes that the watch shows
@@ -220,9 +220,9 @@ const named = [
   'VERIFY_MIRAVOPRO',
   'DEVICE_DISPATCH_SUFFIX', // where new devices ask for their server
   'INFRARED_RC', // the remotes of an infrared blaster
-  'MATTER_NODE_ID', // the id of a new Matter device
+  'MATTER_NODE_ID',
   'MATTER_APP_CERTS', // the certificates with which the app controls Matter devices
-  'MATTER_DEVICE_CERTS', // the certificates for a new device
+  'MATTER_DEVICE_CERTS',
   'MATTER_DEVICE',
   'MATTER_SUB_DEVICE',
   'MATTER_REACHABLE_HUBS',

@@ -5,7 +5,6 @@ interface Bridge {
   ip?: string
   devices: Record<string, Params>
 }
-/** The found Hue bridges by their ids. */
 export type BridgeMap = Readonly<Record<string, Bridge>>
 
 let bridges: BridgeMap = {}
@@ -30,7 +29,6 @@ export const HueBridgeLocal = {
   getLANToken: (id: string): string | undefined => usernames[id.toLowerCase()],
   /** Sets the user's registration at a bridge. */
   setLANToken: (id: string, userName: string) => Object.assign(usernames, { [id.toLowerCase()]: userName }),
-  /** Forgets all bridges and the user's registrations at them. */
   clear(): void {
     bridges = {}
     for (const id of Object.keys(usernames)) delete usernames[id]

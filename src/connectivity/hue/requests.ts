@@ -25,6 +25,6 @@ export async function getDevicesState(access: BridgeAccess): Promise<Record<stri
   if (Array.isArray(lights) || typeof lights !== 'object') throw new Error('the bridge tells no lights')
   return lights
 }
-/** Changes a light. `light` is its number at the bridge. */
+/** `light` is its number at the bridge. */
 export const setDeviceState = (access: BridgeAccess, light: string, state: Params): Promise<HueAnswer> =>
   DeviceLanHttp.put(`${getLightsUrl(access)}/${light}/state`, state, toPeer(access))

@@ -41,13 +41,11 @@ function askKitCloud<T>(path: string, params: object): Promise<T> {
 
 /** Requests about infrared remotes. The app's cloud stores them and their codes; the kit's cloud sends the codes. */
 export const InfraredApi = {
-  /** Adds a remote to the home. */
   addInfraredRcByQxApi: (record: RemoteRecord) => send(requests.add, record),
   /** Reads a remote with its keys; null if the app's cloud has none. */
   async getInfraredRcByQxApi({ macAddress, rid }: { macAddress: string; rid: string }): Promise<RemoteControl | null> {
     return (await send(requests.read, { macAddress, rid })).data ?? null
   },
-  /** Stores a changed remote; true if the cloud has accepted it. */
   async saveInfraredRcByQxApi(remote: RemoteControl): Promise<boolean> {
     return (await send(requests.save, remote)).error === 0
   },

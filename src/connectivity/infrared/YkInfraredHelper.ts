@@ -120,7 +120,6 @@ export const YkInfraredHelper = {
       thing.uiid === blasterType && !isShareReceiverThing(thing) && !thing.params['parentid']
     if (things.some(isOwnBlaster)) void YkInfraredHelper.loginYkAccount()
   },
-  /** Whether the app is signed in at the kit. */
   isYkAccountLogin: (): boolean => InfraredStore.isLogin,
   loginYkAccount(): Promise<Result> {
     LogUtil.info(tag, 'sign in')
@@ -175,7 +174,6 @@ export const YkInfraredHelper = {
   sendInfraredCode: (params: InfraredSend, isWanted?: () => boolean): Promise<Result | undefined> =>
     Promise.race([sendCode(kit.sendInfraredCMD, params, isWanted), timeoutPromise()]),
 
-  /** The makers of this kind of appliance. */
   getBrandListByYkSdk: (query: OfBlaster & { tid: ApplianceType }): Promise<Brand[]> =>
     askKit<{ brandArray?: unknown }, Brand[]>(
       'brands',

@@ -39,6 +39,5 @@ export const LanCipher = {
 
   /** Writes a text as Base64, without enciphering it. */
   encryptionBase64: (text: string): string => base64.encode(utf8ToBytes(text)),
-  /** Reads a text from Base64. */
   decryptionBase64: (text: string): string => bytesToUtf8(base64.decode(text)),
 }

@@ -20,7 +20,6 @@ class KeyHolders {
   has(deviceid: string): boolean {
     return this.digests.has(md5Hex(deviceid))
   }
-  /** Stores that this device has sent an encrypted record. */
   note(deviceid: string): void {
     if (this.has(deviceid)) return
     const digest = md5Hex(deviceid)

@@ -28,7 +28,6 @@ export class MatterLocalStore {
   private certificates: ApprovedCertificate[] = []
   private products: Record<string, ProductInfo | undefined> = {}
 
-  /** Loads the stored data when the app starts. */
   async init(): Promise<void> {
     this.controllers = (await secrets.get<typeof this.controllers>(LOCAL_MATTER_ALL_CONTROLLER_IFNO)) ?? {}
     // a code that was scanned right after the start has asked the public list already: newer answers stay

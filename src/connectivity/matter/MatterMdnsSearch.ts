@@ -64,12 +64,10 @@ function onFound({ serviceName = '' }: { serviceName?: string }): void {
   announced.set(nodeId, fabricId)
   void follow(nodeId)
 }
-/** Subscribes to all found nodes that belong to the current home. */
 function followAll(): void {
   cancelRetry()
   for (const nodeId of announced.keys()) void follow(nodeId)
 }
-/** Adapts the subscriptions to the devices of the current home. */
 function onThingsChanged(): void {
   dropMissingNodes()
   listenToNewcomers()

@@ -122,7 +122,6 @@ export async function getMatterEndpointList({ nodeid }: Pick<NodeInfo, 'nodeid'>
 export const matterMatterEndpointListCheck = async (product: ProductInfo, node: NodeInfo) =>
   isMatterKind(product.deviceTypeId) ? getMatterEndpointList(node) : undefined
 
-/** What a light can do, as params for the cloud. */
 function getLightParams(endpoints: readonly EndpointInfo[]) {
   const details = endpoints.flatMap(({ serverClusterListDetail = [] }) => serverClusterListDetail)
   const level = details.findLast(({ id }) => id === LEVEL_CONTROL_CLUSTER_ID)

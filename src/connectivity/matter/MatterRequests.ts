@@ -42,26 +42,21 @@ export const MatterRequests = {
   getMatterNodeId: (params: Fields, at: string) => sendTwice(requests.nodeId, params, at),
   /** Gets the certificates with which the app itself controls the user's Matter devices. */
   getAppMatterCerts: (params: Fields, at: string) => sendTwice(requests.appCerts, params, at),
-  /** Gets the certificates for a new device. */
   getDeviceMatterCerts: (params: Fields, at: string) => sendTwice(requests.deviceCerts, params, at),
-  /** Adds a new device to the user's home. */
   addPartnerMatterDevice: (params: Fields, at: string) => sendTwice(requests.device, params, at),
   /** Adds a device behind a Matter bridge to the user's home. */
   addPartnerMatterSubDevice: (params: Fields, at: string) => sendTwice(requests.subDevice, params, at),
   /** The hubs through which the cloud can reach these devices. */
   getMatterReachableHubs: (params: Fields, at: string) => send(requests.hubs, params, { at }),
-  /** The devices that the cloud can reach through a hub. */
   getHubReachableDevices: (params: Fields, at: string) => send(requests.devices, params, { at }),
-  /** Finds the device to which a Matter code belongs. No page uses it. */
+  /** No page uses it. */
   getDeviceIdByMatterCode: (params: Fields, at: string) => send(requests.deviceId, params, { at }),
 
   // The public list of products and makers, which asks for no account
-  /** What the public list says about a product, by the numbers of its maker and model. */
   getMatterProduceInfo: (vid: number, pid: number) =>
     readLedger<{ model?: ProductInfo }>(`model/models/${vid}/${pid}`).catch((failure: { status?: number }) => {
       if (failure?.status !== notFound) throw failure
       return { model: undefined }
     }),
-  /** The certificates of all makers in the public list. */
   getMatterCertificates: () => readLedger<{ approvedCertificates?: ApprovedCertificate[] }>('pki/certificates'),
 }

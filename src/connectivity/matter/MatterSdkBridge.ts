@@ -47,7 +47,6 @@ function getControllerInfo(code: number = PairErrorCode.PairErrorCodeNotSetContr
   if (!controllerInfo) throw new Exception(code, 'not set controller info')
   return controllerInfo
 }
-/** Connects to a Matter device that the app controls. */
 const connect = async (nodeId: NodeId, options?: ConnectOptions): Promise<DeviceHandle> =>
   connections.connect(nodeId, getControllerInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), options)
 
@@ -92,7 +91,6 @@ export const MatterSdkBridge = {
   setPaaCheckCompleteCallback: listenTo('MatterAttestation'),
   /** Sets who learns which product the new device is. */
   setOnReadCommissiongCallBack: listenTo('MatterCommissioningInfo'),
-  /** Creates the app's key pair, and the request with which the cloud certifies it. */
   async createKeyPairAndCSR(): Promise<{ csr: string }> {
     try {
       return await MatterSdkModule.createKeyPairAndCSR()
@@ -100,7 +98,6 @@ export const MatterSdkBridge = {
       throw new Exception(NormalErrorCode.NormalErrorCodeCantCreateKeyPair, 'cant create key pair')
     }
   },
-  /** Stops the phone's attempt to add a device. */
   shutdownCommissioning: async () => MatterSdkModule.shutdownCommissioning(getControllerInfo()),
   /** Ends the Bluetooth connection over which a device was added. */
   releaseBluetoothGatt: async () => MatterSdkModule.releaseBluetoothGatt(getControllerInfo()),
@@ -124,7 +121,6 @@ export const MatterSdkBridge = {
   onNOCChainGeneration: (chain: Parameters<typeof MatterSdkModule.onNOCChainGeneration>[0]) =>
     MatterSdkModule.onNOCChainGeneration(chain),
   stopDevicePairing: (nodeId: NodeId) => MatterSdkModule.stopDevicePairing(nodeId),
-  /** Removes a device from the app's fabric. */
   unPairDevice: async (nodeId: NodeId) =>
     MatterSdkModule.unPairDevice(getControllerInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), nodeId),
   /** Reads what a pairing code says about the device. */

@@ -28,30 +28,23 @@ const getNodeId = neverFailing('getMatterNodeId', MatterRequests.getMatterNodeId
 
 /** The requests of `MatterRequests` in a form that never fails: see `Answer`. */
 export const MatterServerApi = {
-  /** The id that a new device will have among the user's Matter devices. */
   getServeMatterNodeId: async (): Promise<string | undefined> => (await getNodeId())?.matterNodeId,
-  /** The certificates with which the app itself controls the user's Matter devices. */
   getServeAppMatterCerts: neverFailing('getAppMatterCerts', MatterRequests.getAppMatterCerts),
-  /** The certificates for a new device. */
   getServeDeviceMatterCerts: neverFailing('getDeviceMatterCerts', MatterRequests.getDeviceMatterCerts),
-  /** Adds a new device to the user's home. */
   addServerPartnerMatterDevice: neverFailing('addPartnerMatterDevice', MatterRequests.addPartnerMatterDevice),
-  /** Adds a device behind a Matter bridge to the user's home. */
   addServerPartnerMatterSubDevice: neverFailing('addPartnerMatterSubDevice', MatterRequests.addPartnerMatterSubDevice),
-  /** The hubs through which the cloud can reach these devices. */
   getServeMatterReachableHubs: neverFailing('getMatterReachableHubs', MatterRequests.getMatterReachableHubs),
   /** The devices that a hub can reach; none if the user has no permission for the hub. */
   getServeHubReachableDevices: neverFailing('getHubReachableDevices', async (params, at) => {
     const reply = await MatterRequests.getHubReachableDevices(params, at)
     return reply.error === noPermission ? { error: 0, data: { devices: [] } } : reply
   }),
-  /** Finds the device to which a Matter code belongs. No page uses it. */
+  /** No page uses it. */
   getServeDeviceIdByMatterCode: neverFailing('getDeviceIdByMatterCode', MatterRequests.getDeviceIdByMatterCode),
 
   /** What the public list says about a product; null if it isn't there. */
   getDCLMatterProduceInfo: (vid: number, pid: number): Promise<Answer<ProductInfo>> =>
     attempt('getMatterProduceInfo', async () => (await MatterRequests.getMatterProduceInfo(vid, pid)).model ?? null),
-  /** The certificates of all makers in the public list. */
   getDCLMatterCertificates: () =>
     attempt('getMatterCertificates', async () => (await MatterRequests.getMatterCertificates()).approvedCertificates),
 

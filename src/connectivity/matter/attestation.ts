@@ -9,7 +9,6 @@ import type { ApprovedCertificate } from './MatterLocalStore'
 const readCertificate = (text: string): Certificate =>
   AsnConvert.parse(base64.decode(text.replace(/-----[^-]+-----|\s/g, '')), Certificate)
 
-/** Whether the signature on a certificate is that of the signer. */
 const isSignedBy = (certificate: Certificate, signer: Certificate): boolean =>
   p256.verify(
     new Uint8Array(certificate.signatureValue),

@@ -24,7 +24,6 @@ function getColorAttributes(protocol: State): MatterAttribute[] {
   )
 }
 
-/** The attributes that a device reports about itself, by its Matter type. */
 function getOwnAttributes(thing: Device): MatterAttribute[] {
   const { protocol } = thing
   const onOff = () => onEachEndpoint(ids.ON_OFF_CLUSTER_ID, ids.ONOFF_ATTRIBUTE_ID, protocol.getOnOffEndpointInfo?.())

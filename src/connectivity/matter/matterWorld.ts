@@ -8,6 +8,5 @@ export const matterWorld = {
   getNodes: (): readonly Device[] => matterWorld.getThings(),
   /** Ids of the user's homes apart from the current one. */
   getOtherHomes: (): string[] => [],
-  /** Makes devices of the cloud's records. */
   toDevices: async (_items: readonly ServerItem[]): Promise<Device[]> => [],
 }

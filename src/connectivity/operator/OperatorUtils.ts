@@ -124,7 +124,6 @@ export const OperatorUtils = {
     return orFail(sendRequest(new WsUpdateRequestLegacy(thing, params, currentUserStore.apikey), thing.deviceid))
   },
 
-  /** Sends a command to all members of a group. */
   hanldeGroupOperator: (group: DeviceGroup, params: Params, merge?: boolean): Promise<Result> =>
     commandGroup(group, params, {
       sendToMember: (member, own) => OperatorUtils.handle(member, own, null, null, null, { groupAble: true, merge }),
@@ -155,7 +154,6 @@ const sendAndMerge =
   }
 /** Sends params to a device and, once it has accepted them, writes them into the device's record. Throws if it fails. */
 export const sendParams = sendAndMerge((...args) => OperatorUtils.handle(...args))
-/** Does the same as `sendParams`; the phone vibrates when the device has accepted. */
 export const sendParamsWithVibrate = sendAndMerge((...args) => OperatorUtils.handleWithVibrate(...args))
 
 /** The device type (`uiid`) whose groups have their state in `protocol`. */

@@ -118,9 +118,7 @@ export const RequestQueueOperator = {
 
   /** Sends through the cloud, without checking whether the device is online. */
   handleWsDeviceOperator: sendOver('wifi'),
-  /** Sends over a Bluetooth connection. */
   handleBleCtlOperator: sendOver('ble'),
-  /** Sends over Matter. */
   handleMatterDevice: sendOver('matter'),
   /** Sends a command as a Bluetooth advertisement, which devices never answer. */
   handleAdvertising,
@@ -186,7 +184,6 @@ export const RequestQueueOperator = {
     return reply
   },
 
-  /** Sends a command to each member of a group. */
   handleGroupOperator: (group: DeviceGroup, params: Params): Promise<Result> =>
     commandGroup(group, params, {
       sendToMember: (member, own) => RequestQueueOperator.request(member, own),

@@ -57,7 +57,6 @@ export class Press {
     this.outdated = this.replaced.then(() => Promise.race([this.newer!.obeyed, this.newer!.outdated]))
   }
 
-  /** Whether this param moves the device's motor. */
   private isMotion(key: string): boolean {
     return Boolean(this.thing.protocol?.movedBy?.includes(key))
   }

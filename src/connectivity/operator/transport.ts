@@ -97,7 +97,6 @@ export async function sendOverTransport(transport: Transport, given: Command): P
 
 /** All transports. Observable, so that a waiting command notices a new one. */
 const transports = observable.map<Sign, Transport>({}, { deep: false })
-/** Finds a way to reach devices by its name. */
 export const getTransport = (sign: string): Transport | undefined => transports.get(sign as Sign)
 /** Whether a transport can send at this moment. */
 export const isOpen = (transport: Transport): boolean => transport.isOpen?.() ?? true

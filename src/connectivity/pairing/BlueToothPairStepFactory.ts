@@ -98,7 +98,6 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   private hasLink = false
   private isScanning = false
 
-  /** Searches for devices for a minute. */
   startScanBlueToothDevice = () => this.scan(scanTime)
   /** A longer search, for the page that adds several devices. */
   startFuseScanBlueToothDevice = () => this.scan(longScanTime)
@@ -194,7 +193,6 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     return attempt('Bluetooth: join Wi-Fi', () => timeoutCall(async () => join(), times.wifi))
   }
 
-  /** Reads the device's identity from the device itself. */
   getDeviceMetaFromDevice = (info: PairInfo): Promise<BleIdentity | undefined> =>
     attempt('Bluetooth: identity', async () => {
       const module = isMakers(info) ? BLEPairModule : BLEReactModule
@@ -234,7 +232,6 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     if (phone.isAndroid) BLEPairModule.disconnect()
     else BLEReactModule.disconnect()
   }
-  /** Called when the user leaves: ends the search, and the connection to the device. */
   override stopPairTask(info: PairInfo): void {
     super.stopPairTask()
     if (this.isScanning) stopScan()

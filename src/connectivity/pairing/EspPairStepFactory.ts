@@ -34,14 +34,11 @@ export class EspPairStepFactory extends PairStepFactory {
     if (!found) return { success: false, result: -1 }
     return { success: isAddress(found), result: found }
   }
-  /** Reads the device's id and key from the device. */
   getDeviceMetaFromDevice = (pairInfo: PairInfo) => readIdentity(this, pairInfo)
-  /** Adds the device to the user's account. */
   registerDeviceToServer = (pairInfo: PairInfo) => registerDevice(this, pairInfo)
   /** Sends the device the home Wi-Fi and the address of its cloud. */
   sendInfoToDevice = (pairInfo: PairInfo) => sendWifi(this, pairInfo)
 
-  /** Stops adding the device, also while the phone still searches for it. */
   override stopPairTask(): void {
     super.stopPairTask()
     if (!this.endWaiting) return // it hasn't begun

@@ -52,7 +52,6 @@ export class IotPairStepFactory extends PairStepFactory {
       SYConnectManager.connect({ did: thirdPartyDeviceId, passwd: oldPwd })
       return true
     })
-  /** Reads the camera's identity. */
   getDeviceMetaFromDevice = ({ thirdPartyDeviceId }: PairInfo) =>
     attempt('getDeviceMetaFromDevice', () =>
       timeoutCall(CustomCameraModule.requestCameraInfo, answerTimeout, thirdPartyDeviceId),
@@ -73,12 +72,10 @@ export class IotPairStepFactory extends PairStepFactory {
     return undefined
   }
 
-  /** Sends the home Wi-Fi to the camera. */
   async sendWifiInfoToDevice({ thirdPartyDeviceId, ssid, password }: PairInfo): Promise<{ error: number }> {
     const answer = await timeoutCall(CustomCameraModule.setWifi, wifiTimeout, thirdPartyDeviceId, { ssid, password })
     return { error: parseInt(String(answer), 10) }
   }
-  /** Adds the camera to the user's account in the cloud. */
   registerDeviceToServer = ({ type, accessToken, partnerDevice }: PairInfo) =>
     addPartnerDevice({ type, accessToken, partnerDevice })
   /** Tells the camera its id, its owner's account and the address of its cloud. */
@@ -102,9 +99,7 @@ export class IotPairStepFactory extends PairStepFactory {
     })
   changeDeviceName = nameDevice
 
-  /** Puts the phone on the home Wi-Fi. */
   connectHomeWiFi = (pairInfo: PairInfo) => attemptStep(this, forWifi, () => joinHome(pairInfo))
-  /** Puts the phone on the network that the camera has opened. */
   connectToDeviceWifi = (pairInfo: PairInfo) => attemptStep(this, forWifi, () => joinHotspot(pairInfo))
 
   /** Ends the search for cameras, and brings the phone back from a camera's own Wi-Fi. */

@@ -14,11 +14,8 @@ export const MatterPairErrorCode = {
   AddDeviceTimeout: entry(30003, 'AddDeviceTimeout', 'silent'),
   /** The device's maker isn't certified, and the user has cancelled. */
   UserCancelByPaaVerifyFaild: entry(30004, 'UserCancelByPaaVerifyFaild', 'unverified'),
-  /** No device was found. */
   findedDeviceIsNull: entry(30005, 'findedDeviceIsNull', 'notFound'),
-  /** The device hasn't told which product it is. */
   matterProductInfoIsNull: entry(30006, 'matterProductInfoIsNull', 'silent'),
-  /** The device hasn't listed its parts. */
   matterEndpointInfoGetFaild: entry(30007, 'matterEndpointInfoGetFaild', 'silent'),
   matterRegisterFaild: entry(30008, 'matterRegisterFaild', 'refused'),
   /** No hub of the home supports the device. */

@@ -31,7 +31,6 @@ export class MdnsPairStepFactory extends PairStepFactory {
   startScanMdnsDevice = async () => true
   /** Gets the hub's factory record, with the key that enciphers messages to it. */
   getDeviceMetaFromServer = ({ deviceid }: PairInfo) => PairHttpUtil.getDeviceFBInfo(deviceid)
-  /** Asks the hub for its identity. */
   getDeviceMetaFromDevice = (info: PairInfo) =>
     timeoutCall(readIdentity, stepTimeout, this, { ...info, deviceIp: getHost(info) })
 

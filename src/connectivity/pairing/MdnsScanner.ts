@@ -41,7 +41,6 @@ class Scanner {
   clearServices(): void {
     runInAction(() => (this.services = {}))
   }
-  /** Stops listening for found services. */
   clearEmitterListener(): void {
     for (const stop of this.stops.splice(0)) stop()
   }

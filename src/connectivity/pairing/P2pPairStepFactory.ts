@@ -20,7 +20,6 @@ export class P2pPairStepFactory extends PairStepFactory {
   }
   /** Waits for the camera that has read the QR code on the phone. */
   startSearchDeviceByQrCode = (): Promise<unknown> => Mearikit.startSearchQrDevice().catch(() => undefined)
-  /** Stops the search. */
   override stopPairTask(): void {
     super.stopPairTask()
     Mearikit.stopSearchCamera()

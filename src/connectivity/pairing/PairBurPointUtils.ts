@@ -19,7 +19,6 @@ const tag = 'PairBurPointUtils '
 export const STOP_PAIR_TYPE = {
   USER_EXIT: 1,
   NET_ERR: 2,
-  /** The app was ended meanwhile. */
   KILL_APP: 3,
   RETRY_MAX_TIMES_OR_FAILD: 4,
   PAIR_SUCCESS: 5,
@@ -90,7 +89,6 @@ const getRegion = () => currentUserStore.userRegion || localeStore.locale.region
 
 /** Writes a log of each pairing ("run") into a file, and uploads it when the pairing has ended. */
 class PairLog {
-  /** The log file of the last pairing. */
   _pairFileName = ''
   /** Lines that aren't in the file yet. */
   _pairCacheArray: string[] = []
@@ -222,7 +220,6 @@ class PairLog {
     const run = (await this.readRuns()).at(-1)
     return run?.fileHandleStatus === 0 && run.pairType === kind
   }
-  /** Notes why the pairing ends, before its log is ended. */
   changeStopType(reason: number): void {
     this.stopType = reason
   }
@@ -294,5 +291,4 @@ class PairLog {
   }
 }
 
-/** The logs of this phone's pairings, which are uploaded to find out why some fail. */
 export const PairBurPointUtils = new PairLog()

@@ -9,7 +9,6 @@ export type FailureKind =
   | 'noWifi'
   /** No device has joined the home Wi-Fi that the phone has sent out, for an unknown reason. */
   | 'unheard'
-  /** The search has found no device. */
   | 'notFound'
   /** The device was found, but no longer answers. */
   | 'silent'
@@ -21,7 +20,6 @@ export type FailureKind =
   | 'locked'
   /** The phone is still connected to the device's own network. */
   | 'away'
-  /** The user hasn't given the app a permission that it needs. */
   | 'notAllowed'
   /** The cloud hasn't answered. */
   | 'noCloud'
@@ -117,7 +115,6 @@ const groups = {
     IOTCameraUpdateDeviceInfoFail: 'silent',
     IOTCameraChangeDeviceNameFail: 'refused',
   },
-  /** A camera of the app's own maker, by sound. */
   VOICE_PAIR: {
     IOTCameraStartVoiceSearchFail: 'notFound',
     IOTCameraConnectTimeout: 'unheard',
@@ -128,7 +125,6 @@ const groups = {
     IOTCameraUpdateDeviceInfoFail: 'silent',
     IOTCameraChangeDeviceNameFail: 'refused',
   },
-  /** An infrared blaster. */
   YKINFRARED_PAIR: {
     StartYkInfraredPairTaskFail: 'unheard',
     LoginAndBindYKInfraredAccountFail: 'noCloud',
@@ -145,7 +141,6 @@ const groups = {
     SEND_INFO_TO_DEVICE_FAIL: 'silent',
     REGISTER_DEVICE_TO_SERVER_FAIL: 'unregistered',
   },
-  /** A device that is added by its QR code. */
   SCAN_QR_CODE_PAIR: { PAIR_ERROR: 'refused', DEVICE_INFO_ABNORMAL: 'refused', DEVICE_BELONGS_TO_OTHERS: 'others' },
   /** A camera that reads the home Wi-Fi from a QR code on the phone. */
   IOT_QR_CODE_PAIR: {
@@ -187,12 +182,10 @@ const refusals = {
   WIFI_DEVICE: {
     /** Despite its name: the device is in another account. */
     DEVICE_INFO_UN_EXIST: { CODE: 30011, DESC: '设备已被绑定' },
-    /** The factory record of the device is wrong. */
     DEVICE_INFO_ERROR_1: { CODE: 30012, DESC: '设备出厂信息错误' },
     DEVICE_INFO_ERROR_2: { CODE: 30013, DESC: '设备出厂信息错误' },
     CHIP_ID_ERROR: { CODE: 30014, DESC: '设备芯片编号错误' },
     DEVICE_SECRET_KEY_ERROR: { CODE: 30015, DESC: '设备密钥错误' },
-    /** The cloud has no settings for this app's id. */
     APP_ID_UN_EXIST: { CODE: 30016, DESC: '应用编号没有配置' },
     /** This app may not add the device. */
     REJECT_PAIR: { CODE: 30017, DESC: '该应用编号不允许添加设备' },
@@ -209,7 +202,6 @@ const refusals = {
   THIRD_PARTY_DEVICE: {
     MEARI_CAMERA_HAS_ADDED: { CODE: 30004, DESC: '摄像头已被添加' },
     IOT_CAMERA_HAS_ADDED: { CODE: 30005, DESC: '摄像头已被添加' },
-    /** The cloud doesn't know the model of the camera. */
     IOT_MODEL_INFO_UN_EXIST: { CODE: 30006, DESC: '摄像头型号信息不存在' },
   },
 } as const

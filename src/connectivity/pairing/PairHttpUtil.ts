@@ -58,7 +58,6 @@ interface KeptInfo {
 /** Whether a request goes to a device: those have no host names, unlike the cloud. */
 const isDeviceAddress = ({ hostname, href }: URL): boolean => /^[\d.]+$/.test(hostname) && !isOwnAddress(href)
 
-/** Sends a request to the new device in its network, and returns its answer. */
 async function askDevice(url: URL, request: PairRequest, timeout: number): Promise<unknown> {
   const { method, headers, body } = request
   const address = { address: url.hostname, port: Number(url.port) || 80, path: url.pathname + url.search }
@@ -73,7 +72,6 @@ async function askDevice(url: URL, request: PairRequest, timeout: number): Promi
   if (reply.status !== 200) throw { error: reply.status, message: 'http status error' }
   return JSON.parse(reply.body)
 }
-/** Sends a request to the cloud, and returns its answer. */
 async function askServer({ href }: URL, request: PairRequest, timeout: number): Promise<unknown> {
   const { body, mayBeSentTwice, ...options } = request
   const ask = (onAnswer?: () => void) =>

@@ -28,7 +28,6 @@ export class PairManager {
   clearPairTaskByType(kind: number): void {
     if (this.IDMappper.delete(kind)) LogUtil.info(tag, 'clear ', kind)
   }
-  /** Forgets all tasks. Doesn't stop them. */
   clearAllPairTask(): void {
     LogUtil.info(tag, 'clear all ', this.IDMappper.size)
     this.IDMappper.clear()

@@ -107,7 +107,6 @@ export const PairUtils = {
     return Array.isArray(list) ? list : []
   },
   getCurrentWifiSSID: (): Promise<string> => getJoiner().getCurrentWifiSSID(),
-  /** Whether the user allows the app to use Bluetooth. */
   checkHasBlueToothAuth: () => answerOf((callback) => BLEReactModule.getBluetoothPermission(callback)),
   checkHasOpenBlueTooth,
 

@@ -50,6 +50,5 @@ export class TouchedStepFactory extends EspPairStepFactory {
     if (name) this.onLearned({ name, ...(extra?.uiid !== undefined && { uiid: extra.uiid }) })
     return reply
   }
-  /** Sends the device the home Wi-Fi and the address of its cloud. */
   override sendInfoToDevice = async (pairInfo: PairInfo) => withError(await sendWifi(this, pairInfo))
 }

@@ -32,14 +32,12 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
     if (this.isSendingWifi) void answerOf((callback) => kit.stopConfig(callback)).catch(() => undefined) // older kits end by themselves
     this.isSendingWifi = false
   }
-  /** Ends the adding, also when the user turns back. */
   override stopPairTask(): void {
     super.stopPairTask()
     this.stopSendingWifi()
   }
   /** Registers the blaster with its maker's service. */
   activateDevice = ({ macAddress }: PairInfo) => answerOf((callback) => kit.activate({ macAddress }, callback))
-  /** Registers the blaster with the app's cloud. */
   registerDeviceToServer({ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }: PairInfo) {
     const partnerDevice = [{ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }]
     return addPartnerDevice({ type: infraredSettings.partnerType, partnerDevice })

@@ -2,7 +2,6 @@ import { I18n, type TextKey } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { PairCheckUtil, type WifiValidity } from './PairCheckUtil'
 
-/** The Wi-Fi network that was entered for a device. */
 export interface WifiEntry {
   ssid: string
   bssid?: string

@@ -108,14 +108,12 @@ export interface PartnerItem {
   name?: string
   [field: string]: any
 }
-/** The cloud's answer to `addPartnerDevice`. */
 export interface PartnerReply {
   error: number
   data?: { thingList?: { itemData: PartnerItem }[] }
 }
 /** Adds a device of another maker's cloud or kit to the user's account. */
 export const addPartnerDevice = (body: object) => post<PartnerReply>('ADD_THIRD_PARTNER', body)
-/** Gives a new device its default name in the cloud. */
 export const nameDevice = ({ deviceid, defaultName }: PairInfo) =>
   post<{ error: number }>('UPDATE_DEVICE_INFO', { name: defaultName, deviceid })
 

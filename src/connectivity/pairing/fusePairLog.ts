@@ -6,7 +6,6 @@ import { PairBurPointUtils } from './PairBurPointUtils'
 export const FUSE_PAIR_STEP = {
   /** How a device is searched for: it picks up the home Wi-Fi (ESP), opens its own one (AP), or uses Bluetooth. */
   SEARCH_TYPE: names('ESP', 'AP', 'BLE'),
-  /** How far a device is: found, being added, added, failed, tried again. */
   DEVICE_PAIR_STATUS: names('INIT', 'PAIRING', 'SUCCESS', 'FAILED', 'RE_PAIRING'),
   /** Whether the last search had found anything when the user began a new one. */
   RE_PAIR_ENTRANCE: names('FOUND', 'NOT_FOUND'),
@@ -24,7 +23,6 @@ export const FUSE_PAIR_STEP = {
 } as const
 
 type Member<G extends keyof typeof FUSE_PAIR_STEP> = keyof (typeof FUSE_PAIR_STEP)[G]
-/** What a line in the log of a search for several devices says. */
 export interface FuseRecord {
   STEP: Member<'STEP'>
   SEARCH_TYPE?: Member<'SEARCH_TYPE'>
@@ -37,7 +35,5 @@ export interface FuseRecord {
 /** Writes a line into the log of a pairing. */
 export const createPairLog = (tag: string, pairType: number = PAIR_TYPE.FUSE_PAIR, record: FuseRecord): void =>
   PairBurPointUtils._getFunctionByPairType(tag, pairType, record)
-/** Ends the log of a pairing, with the reason for its end. */
 export const endPairLog = (stopType: number): void => void PairBurPointUtils.endPair(stopType)
-/** Sets the reason that the log will give for the end of the pairing. */
 export const changePairStopType = (stopType: number): void => PairBurPointUtils.changeStopType(stopType)

@@ -17,12 +17,10 @@ export const hotspotVisit = {
   get isAway(): boolean {
     return isAway
   },
-  /** Notes that the phone leaves the home Wi-Fi for a device's network. */
   begin(): void {
     if (!isAway) count++
     isAway = true
   },
-  /** Notes that the phone is back on the home Wi-Fi. */
   end(): void {
     isAway = false
   },

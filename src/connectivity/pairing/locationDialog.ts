@@ -4,7 +4,6 @@ import { phone } from '../../native/phone'
 import { type DialogOptions, DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { PermissionManager } from '../../ui/permissions/PermissionManager'
 
-/** Opens the app's page in the phone's settings, where the user can allow what the app needs. */
 export const goAppSettings = (): void =>
   phone.isAndroid ? AndroidReactModule.goApplicationPermission() : PermissionManager.jumpToSystemAppSetting()
 

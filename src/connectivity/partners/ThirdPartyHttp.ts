@@ -4,7 +4,6 @@ import type { V2Path } from '../http/paths'
 import { hasOwnRequests, type LinkRecord, type Partner } from './accounts'
 import { request, type RequestOptions, send } from '../http/request'
 
-/** Other makers' clouds and voice assistants, by the cloud's names for them. */
 export { type Partner, PLATFORM_TYPE } from './accounts'
 
 interface OfPartner {

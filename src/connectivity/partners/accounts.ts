@@ -53,6 +53,5 @@ export type Supplier = Having<'deviceCode'>
 
 export const isLinkable = (partner: Partner): partner is Linkable => Boolean(accounts[partner].isLinked)
 export const isSupplier = (partner: Partner): partner is Supplier => Boolean(accounts[partner].deviceCode)
-/** All partners whose accounts can be linked. */
 export const linkable = (Object.keys(accounts) as Partner[]).filter(isLinkable)
 export const hasOwnRequests = (partner: Partner): boolean => 'hasOwnRequests' in accounts[partner]

@@ -7,7 +7,6 @@ import { readWhole } from '../http/failure'
 import { accounts, isLinkable, type Linkable, linkable, type LinkRecord, type Partner, PLATFORM_TYPE } from './accounts'
 import { ThirdPartyHttp } from './ThirdPartyHttp'
 
-/** For callers that only need to know which partners can be linked. */
 export { type Linkable, linkable } from './accounts'
 
 const { HUE } = PLATFORM_TYPE
@@ -22,14 +21,12 @@ export interface LinkState {
 }
 type States = Partial<Record<Linkable, LinkState>>
 
-/** Reads the cloud's record of one link. */
 function readState(partner: Linkable, record: unknown): LinkState {
   if (!isRecord(record) || !accounts[partner].isLinked(record)) return { isLinked: false }
   const { isExpired, isFinish } = record as LinkRecord
   return { isLinked: true, isExpired: Boolean(isExpired), isFinished: partner !== HUE || Boolean(isFinish) }
 }
 
-/** The links of one user, as they are stored on the phone. */
 interface Known {
   apikey: string
   states: States
@@ -46,7 +43,6 @@ class PartnerLinks {
   private get states(): States {
     return this.known.apikey === currentUserStore.apikey ? this.known.states : {}
   }
-  /** Whether the signed-in user's account is linked with this partner. */
   get(partner: Partner): LinkState {
     return (isLinkable(partner) && this.states[partner]) || { isLinked: false }
   }
@@ -92,7 +88,6 @@ class PartnerLinks {
     return this.readLinkStates()
   }
 
-  /** Deletes what the phone knows of the user's links, at a sign-out. */
   async forget(): Promise<void> {
     runInAction(() => (this.known = { apikey: '', states: {} }))
     await DataStorageUtils.delete(key)

@@ -44,7 +44,6 @@ type Corpus = Record<string, Omit<Platform, 'platform'>>
 /** The platform's name in the statistics. */
 export const getPlatformEvent = ({ platform }: Platform): string => lookUp(platformEventTrackMap, platform) ?? platform
 
-/** Reads a file of the content service. */
 async function readFile<T>(path: string): Promise<T> {
   const headers = await createV2Header(getThirdPartConfig().appid, `Bearer ${getHttpContext().at}`)
   return (await Fetch(getThirdPartConfig().CMS_JSON + path, { method: 'GET', headers })) as T

@@ -13,7 +13,6 @@ class HostConfigStoreClass {
   /** Counts changes of the region. */
   private moves = 0
 
-  /** Uses the hosts of this region from now on. */
   async updateHost(region: string): Promise<void> {
     this.moves++
     LogUtil.info(`HostConfigStore: region ${region}`)

@@ -43,7 +43,6 @@ export class ServerNoticeManager {
     }
   }
 
-  /** Hides the notice that the user has closed, and remembers it, so that it isn't shown again. */
   async _closeServerNotice(): Promise<void> {
     serverNoticeStore.hide()
     await DataStorageUtils.save(StorageKeys.SERVER_NOTICE, serverNoticeStore.noticeObject.notice)

@@ -16,9 +16,7 @@ export const clientSettings: Record<'smartCenter' | 'multiChannelSplit', Record<
   smartCenter: {
     /** For "Look like you're home", which switches devices at random. */
     randomSwitchExectorSupportedUiidList: switchable,
-    /** For the card that switches several devices at once. */
     deviceOperationModuleSupportUiidList: [...switchable, 34, 151, 30000],
-    /** For the card with temperature and humidity. */
     deviceTempAndHumiDataUiidList: [15, 181, 1770, 7001, 7014],
   },
   multiChannelSplit: {

@@ -64,5 +64,4 @@ export interface TimeZoneEntry extends TimeZoneRecord {
   /** The name in further languages, by language tag. */
   [name: `${string}_name`]: string
 }
-/** Loads the list of all time zones. */
 export const queryTimeZones = (): Promise<Result<TimeZoneEntry[]>> => readVersion1('GET_TIME_ZONE_LIST')

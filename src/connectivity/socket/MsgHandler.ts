@@ -7,7 +7,6 @@ export type Message = any
 export class MsgHandler {
   /** How many more messages it may handle. */
   hanldeTime = Number.MAX_SAFE_INTEGER
-  /** Whether this handler is meant for the message. */
   filter(_message: Message): boolean {
     return false
   }
@@ -35,7 +34,6 @@ export class WsResponseHandler extends MsgHandler {
     super()
     this.sequence = String(sequence)
   }
-  /** Whether the message names this request as the one that it answers. */
   isFor(message: Message): boolean {
     return hasField(message, 'sequence') && message.sequence === this.sequence
   }

@@ -11,7 +11,6 @@ export const WsConfig = {
 }
 export type WsSettings = typeof WsConfig
 
-/** The WebSocket's path on the cloud's hosts. */
 export const socketPath = '/api/ws'
 /** Version of the messages, sent to the cloud with `userOnline`. */
 export const protocolVersion = 8

@@ -21,7 +21,6 @@ interface DispatchReply {
   port: number | string
 }
 interface DispatchOptions {
-  /** The user's access token. */
   at: string
   /** The settings of the WebSocket, with the pause before a second request. */
   hbconfig: WsSettings
@@ -51,7 +50,6 @@ class Hosts {
   /** The servers that have worked, also before this start. */
   private proven: Record<string, string> = {}
 
-  /** Reads the servers that have worked before this start. */
   async init(): Promise<void> {
     this.proven = { ...(await DataStorageUtils.get<Record<string, string>>(storageKey)) }
     this.config = { ...this.proven, ...this.config }

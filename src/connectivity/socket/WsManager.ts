@@ -49,7 +49,6 @@ class Manager {
   get isOpen(): boolean {
     return this.isReady && !this.vossaSocket?.isDoubtful
   }
-  /** Whether `init` keeps a connection open. */
   isInited = false
   /** The present connection, also before the cloud has accepted it. */
   vossaSocket?: VossaSocket
@@ -179,12 +178,10 @@ class Manager {
       this.vossaSocket!.send(wsRequest, wsResponse, until - Date.now())
     }
   }
-  /** Connects again, as the cloud hasn't answered a test of this connection. */
   private onNoPongCallback(socketId: number): void {
     if (socketId !== this.vossaSocket?.id) return
     this.reconnect(`no answer at ${socketId}`)
   }
-  /** Connects again after the present connection was closed. */
   onCloseCallback(socketId: number, message: string): void {
     if (socketId !== this.vossaSocket?.id) return LogUtil.info(`WsManager an older socket closed: ${socketId}`)
     this.reconnect(`closed ${socketId}: ${message}`)

@@ -42,7 +42,6 @@ export class WsRequest {
   }
 }
 
-/** The fields of a message that is meant for one device. */
 const createFields = (action: string, { deviceid, apikey }: Target, params: Fields, selfApikey: string): Fields => ({
   action,
   deviceid,

@@ -1,6 +1,5 @@
 import type { Result } from '../../core/result'
 
-/** The result of a command that has failed. */
 export interface WsError extends Result {
   /** Shows the error to the user. Without it there is a general message. */
   defaultHandler?(result: Result): void

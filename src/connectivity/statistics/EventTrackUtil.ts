@@ -14,7 +14,6 @@ export const EVENT_TYPE = {
   /** A partner's app has opened this one to be linked, and the user allows it. The next event: that has worked. */
   THIRDPARTYBIND_PARTNERCALL: 'thirdPartyBind-partnerCall',
   THIRDPARTYBIND_PARTNERCALL_SUCCESS: 'thirdPartyBind-partnerCall-success',
-  /** The user has pressed a message in the message centre. */
   MESSAGECENTER_CLICK: 'messageClicked',
 } as const
 

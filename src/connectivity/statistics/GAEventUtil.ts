@@ -19,7 +19,6 @@ const nameScreen = (name?: string) => ({
 /** How the statistics name pages of the content service, by where they were opened: a banner, a partner, a message, … */
 const contentScreens = ['BannerCms', 'ThirdPlatCms', 'MessageCms', 'OrvaneSupportCms', 'PlaformHelpCms']
 
-/** A page of the content service that was opened, as the statistics name it. */
 export interface ContentView {
   cmsUrl: string
   cmsTitle: string

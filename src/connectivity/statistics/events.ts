@@ -1,6 +1,5 @@
 import { names } from './gaEvents'
 
-/** Passed on, so that one import has the names of all events. */
 export * from './gaEvents'
 
 // Names of usage events for `StatisticsUtil`. Each event has an id, a key and a value.

@@ -155,7 +155,6 @@ export const LoginRegisterResetUtils = {
       accountRules.signs(password),
     ),
 
-  /** The fields of the request for a verification code. */
   getSMSParams: (operateType: string, account: string, countryCode: string): SMSFields => ({
     type: codeTypes[operateType] ?? resetCode,
     countryCode,

@@ -13,14 +13,12 @@ export const UserHttp = {
   login: (params: FieldsOf<typeof requests.login>, loginType: string) =>
     send(loginType === 'default' ? requests.login : requests.smsLogin, params),
   anonymousLogin: (params: object = {}) => send(requests.anonymousLogin, params),
-  /** Requests a verification code, which comes by e-mail or text message. */
   sms: (params: FieldsOf<typeof requests.sms>, at?: string) =>
     at && ownCodeTypes.includes(params.type) ? send(requests.ownSms, params, { at }) : send(requests.sms, params),
   /** Registers an account if there is a `countryCode`, else resets its password. */
   registerAndReset: (params: FieldsOf<typeof requests.register>) =>
     send('countryCode' in params ? requests.register : requests.resetPassword, params),
 
-  /** Changes the account's e-mail address or phone number. */
   updateUserAccount: (params: FieldsOf<typeof requests.updateAccount>, at: string) =>
     send(requests.updateAccount, params, { at }),
   modifyPassword: (params: FieldsOf<typeof requests.modifyPassword>, at: string) =>
@@ -61,6 +59,5 @@ export const UserHttp = {
   submitEventTrack: (params: TrackedEvents, at: string) => send(statisticsRequests.trackEvents, params, { at }),
   submitEventTrackWithoutAT: (params: TrackedEvents) => send(statisticsRequests.trackEventsSignedOut, params),
 
-  /** Reads which e-mail domains the cloud refuses. */
   getWrongEmailSuffixRequest: () => send(requests.refusedDomains, {}),
 }

@@ -12,16 +12,13 @@ export interface HostSet {
   c2c: string
   /** Names the server for the WebSocket. */
   dispatch: string
-  /** Finds the region of a country. */
   checkRegion: string
   /** Host name without scheme, handed to devices as their server. */
   deviceDispatchDomain: string
   deviceDispatchPort: string
 }
 
-/** How the app identifies itself to the cloud, and where it finds the content service. */
 export interface ClientConfig {
-  /** The app's id at the cloud. */
   appid: string
   isTest: boolean
   /** Selects the signing secret of requests that are sent before sign-in. */

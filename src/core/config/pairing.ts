@@ -40,7 +40,6 @@ export const pairRequestTimeout = 60_000
 /** Timeout for registering a new device: short, so that a request without an answer can be sent again while the user waits. */
 export const registrationTimeout = 20_000
 
-/** How the log about adding devices is written and uploaded. */
 export const pairLog = {
   folder: 'pair_log',
   /** The log is written after this many entries, or after the interval. */

@@ -29,6 +29,5 @@ export const secretNames = {
 export const sessionKeys = {
   /** Whether a guest has seen the tip about registering. */
   anonymousTip: 'has_show_anonymous_masking',
-  /** The country and the cloud's region. */
   locale: 'current_locale',
 } as const

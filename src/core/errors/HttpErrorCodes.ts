@@ -4,7 +4,6 @@ import { I18n } from '../texts/I18n'
 import { ERROR_CODE_APP_MAP, ERROR_CODE_V1_MAP, ERROR_CODE_V2_MAP } from './codes'
 import { messages } from './messages'
 
-/** Passed on, so that one import has the codes and their messages. */
 export * from './codes'
 
 /** Functions of other folders that are called here. `src/start` sets them. */

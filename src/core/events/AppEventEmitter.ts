@@ -32,7 +32,6 @@ export const AppEventEmitter = {
     LogUtil.info('AppEventEmitter ', name, ' ', values.length)
     DeviceEventEmitter.emit(name, ...values)
   },
-  /** Removes a listener. */
   removeEvent(subscription?: { remove(): void } | null): void {
     subscription?.remove()
   },

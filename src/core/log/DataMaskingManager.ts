@@ -26,7 +26,6 @@ class DataMaskingManagerClass {
     return this
   }
 
-  /** Reads the stored list of secrets, once. */
   init(): Promise<void> {
     return (this.loading ??= this.load())
   }

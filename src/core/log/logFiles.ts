@@ -19,7 +19,6 @@ interface LogNote {
 let note: LogNote | undefined
 const saveNote = () => DataStorageUtils.save(StorageKeys.LOG_SYSTEM_NOTE, note)
 
-/** The folder with the app's log files. */
 export const getLogFolder = (): string => `${files.documentPath}/log`
 const getPath = ({ logFileNo }: LogNote) => `${getLogFolder()}/${config.logFilePrefix}${logFileNo}.log`
 

@@ -102,5 +102,4 @@ export function useQXColorScheme(): Scheme {
 export const getThemeColor = (scheme: Scheme | 'no-preference'): ThemeColors =>
   currentTheme.themeColor[scheme === 'dark' ? 'dark' : 'light']
 
-/** From `theme.ts`, for callers that also use the functions above. */
 export { currentTheme, type Scheme, type ThemeColors }

@@ -2,7 +2,6 @@ import { CommonActions, createNavigationContainerRef, StackActions } from '@reac
 import { AppEventEmitter } from '../events/AppEventEmitter'
 import type { Routes, ScreenNavigation } from '../module'
 
-/** Keeps which screen opens after the user has confirmed their identity. Exported here for code that navigates. */
 export { NavigationStore } from './NavigationStore'
 
 /** The app's navigator, for code outside React. */

@@ -17,7 +17,6 @@ class AppStateStoreClass {
     this.appState = state
   }
 
-  /** Forgets the state, at the sign-out. */
   async clear(): Promise<void> {
     runInAction(() => (this.appState = null))
   }

@@ -31,7 +31,6 @@ export const AuthRegionUtils = {
   LOGIN_REGIST_WAY,
   /** The names of the countries in `AuthCountry`. */
   countryGroupAS: Object.keys(AuthCountry),
-  /** The dialling codes of these countries. */
   getASCountryCode: (): string[] => [...diallingCodes],
   /** Whether accounts in this region are phone numbers, e-mail addresses or both. */
   getLoginWay(region: string): LoginRegistWay {

@@ -37,7 +37,6 @@ export interface SignInReply extends Tokens {
     nickname?: string
     /** A flag that only device plug-ins read. */
     accountConsult?: boolean
-    /** Whether the user forum is hidden. */
     appForumEnterHide?: boolean
     timezone?: UserTimezone
     /** The placeholder names that the cloud gives to guests. */
@@ -57,7 +56,6 @@ export interface LoginAccount {
 
 /** Functions of other folders that the store calls. `src/start` sets them. */
 export interface UserPorts {
-  /** Asks the cloud for new tokens. */
   refreshAt(at: string, rt: string): Promise<Result<Tokens> | undefined>
   /** Hands the user to a paired watch and the today widget. */
   tellCompanions(user: CurrentUserStore): Promise<unknown>
@@ -174,7 +172,6 @@ export class CurrentUserStore {
   @observable accessor hasUploadLaunchCheckGesture = false
   /** Whether the user forum is hidden. */
   @observable accessor appForumEnterHide = true
-  /** When verification codes were sent. */
   @observableRef accessor smsInfo: SMSRecord = {}
   @observableRef accessor timezone: UserTimezone = {}
 
@@ -377,10 +374,8 @@ export class CurrentUserStore {
   // Some of these take the `apikey` of the account that the value belongs to: once another user is signed in, nothing changes.
   changeUserCountry = (country: string): Promise<void> => this.change({ country })
   changeUserRegion = (userRegion: string): Promise<void> => this.change({ userRegion })
-  /** Stores whether the user wants news by e-mail. */
   changedEmailAdAccept = (acceptEmailAd = false, apikey?: string): Promise<void> =>
     this.change({ acceptEmailAd, isEmailAdKnown: true }, apikey)
-  /** Stores whether the user forum is hidden. */
   changedAppForumEnterHide = (appForumEnterHide = true, apikey?: string): Promise<void> =>
     this.change({ appForumEnterHide }, apikey)
   changeEmail = (email: string): Promise<void> => this.change(this.renameAccount({ email }))
@@ -438,7 +433,6 @@ export class CurrentUserStore {
   async getGestureParams(type: GestureParam): Promise<any> {
     return (await this.getUserGestureMap())[this.apikey]?.[type] ?? null
   }
-  /** Changes one value of the user's pattern lock. */
   setGestureParams = (value: unknown, type: GestureParam): Promise<void> => this.changeGesture({ [type]: value })
   /** Changes several values of the user's pattern lock in one write. */
   changeGesture(params: GestureParams): Promise<void> {
@@ -448,13 +442,11 @@ export class CurrentUserStore {
       [apikey]: { ...map?.[apikey], ...params },
     }))
   }
-  /** Deletes the user's pattern lock. */
   deleteCurrentAccountGesture(): Promise<void> {
     const { apikey } = this
     return secrets.change<GestureMap>(secretNames.patterns, (map) => without(map, apikey))
   }
 
-  /** Saves when verification codes were sent. */
   async saveOperateSMSInfo(info: SMSRecord): Promise<void> {
     if (this.isASRegion(this.getNoCountryCodeAccount())) runInAction(() => (this.smsInfo = info))
     else await DataStorageUtils.save(StorageKeys.USER_OPERATE_SMS_TIME, info)
@@ -464,7 +456,6 @@ export class CurrentUserStore {
     if (this.isASRegion(this.getNoCountryCodeAccount())) return this.smsInfo
     return DataStorageUtils.get<SMSRecord>(StorageKeys.USER_OPERATE_SMS_TIME)
   }
-  /** Forgets when a code for this purpose was sent to the account. */
   async deleteOperateSMSInfo(type: string, account: string): Promise<void> {
     const info = await this.getOperateSMSInfo()
     if (info && account + type in info) await this.saveOperateSMSInfo(without(info, account + type))

@@ -63,13 +63,11 @@ class LocaleStore {
     return { ...this.locale }
   }
 
-  /** Forgets the chosen country and the regions that the cloud has named. */
   async clear(): Promise<void> {
     runInAction(() => (this.storageRegionMap = {}))
     await this.takePhoneCountry()
   }
 
-  /** The cloud's region for a country. */
   private getRegion(id: string, countryCode: string): string {
     const listed = Object.entries(countriesByRegion).find(([, countries]) => countries.split(' ').includes(id))
     return this.storageRegionMap[countryCode] ?? listed?.[0] ?? defaultRegion

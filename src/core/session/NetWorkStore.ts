@@ -5,7 +5,6 @@ import { LogUtil } from '../log/LogUtil'
 import { StorageKeys } from '../storage/StorageKeys'
 import { secrets } from './secrets'
 
-/** A Wi-Fi network that the user has entered for devices. */
 export interface WifiEntry {
   ssid: string
   bssid: string

@@ -140,7 +140,6 @@ export class SettingStore {
     this.initAfterAccepteSDK()
     await writing
   }
-  /** Stores that the user has refused the terms. */
   rejectService = (): Promise<void> => this.change({ serviceAccepted: false })
   /** Starts the services that need the user's consent to the terms. */
   initAfterAccepteSDK(): void {
@@ -239,12 +238,10 @@ export class SettingStore {
     void DataStorageUtils.save(this.redPointKey, false)
     this.showHomeMoreIconRedPoint = false
   }
-  /** Reads whether the guide to the home tab was shown. */
   async initShowHomeGuide5_0(): Promise<void> {
     const shown = await DataStorageUtils.get<boolean>(StorageKeys.HOME_5_0_GUIDE)
     runInAction(() => (this.showHomeGuide5_0 = shown))
   }
-  /** Reads whether the guide to the app was shown. */
   async initShowAppGuide5_0(): Promise<void> {
     const shown = await DataStorageUtils.get<boolean>(StorageKeys.APP_5_0_GUIDE)
     runInAction(() => (this.showAppGuide5_0 = shown))
@@ -309,7 +306,6 @@ export class SettingStore {
     })
   }
 
-  /** Whether the phone can read and write NFC tags. */
   private async hasNfc(): Promise<boolean> {
     try {
       return Boolean(

@@ -13,11 +13,9 @@ export const StorageKeys = {
   LOGIN_ACCOUNT: 'login_account',
   ACCOUNT_GESTURE: 'user_account_gesture',
   NEED_TO_GO_GESTURE_SETTING: 'need_to_go_gesture_setting',
-  /** When verification codes were sent, so that the user waits before the next one. */
   USER_OPERATE_SMS_TIME: 'user_operate_sms_time',
   ERROR_EMAIL_DOMAIN_ARRAY: 'ERROR_EMAIL_DOMAIN_ARRAY',
   LAST_QUERY_ERROR_EMAIL_DOMAIN_ARRAY_TIME: 'LAST_QUERY_ERROR_EMAIL_DOMAIN_ARRAY_TIME',
-  /** The e-mail domains that the cloud refuses. */
   ERROR_DOMAIN_ARRAY: 'error_domain_array',
   RECORD_USER_COUNTRY_LANGUAGE: 'record_user_country_language_',
   SHARE_LIMIT_PHONENUMBER: 'shareLimitPhonenumber',
@@ -25,7 +23,6 @@ export const StorageKeys = {
   /** Tokens and passwords, which the log hides. */
   DATA_MASKING: 'data_masking',
   // Settings, language, appearance and logs
-  /** Most of the user's settings, in one record. */
   SETTING_STORE: 'setting_store',
   LANGUAGE_SETTING: 'language_setting',
   LAST_SELECT_LANGUAGE: 'LAST_SELECT_LANGUAGE',
@@ -72,13 +69,9 @@ export const StorageKeys = {
   HIDE_LEFTTOP_NEWICON: 'hideLeftTopIcon',
   /** Whether the statistics have the layout of the home tab already. */
   UPLOAD_LIST_ITEM_TYPE: 'UPLOAD_LIST_ITEM_TYPE_',
-  /** The home that the user has opened last. */
   SELECT_HOME_KEY: 'select_home_key',
-  /** Whether a button of the home tab has a red dot. */
   HOME_MORE_REDPOINT: 'home_more_redpoint',
-  /** Whether the guide to the home tab was shown. */
   HOME_5_0_GUIDE: 'HOME_5_0_GUIDE',
-  /** Whether the guide to the app was shown. */
   APP_5_0_GUIDE: 'APP_5_0_GUIDE',
   MDNS_LAN_CONTROL_PROMPT: 'mdns_lan_control_promrt',
   /** The cloud's record of a new device, whose id follows. */
@@ -114,7 +107,6 @@ export const StorageKeys = {
   DYUYM6_AUTO_UPDATEDIALOG: 'dyuym6d_auto_updateDialog',
   D2D_AUTO_UPDATEDIALOG: 'd2d_auto_updateDialog',
   // Pairing
-  /** Whether the app remembers the passwords of Wi-Fi networks. */
   REMEMBER_PASSWORD: 'rememberSsidAndPassWord',
   /** The passwords of Wi-Fi networks. */
   WIFI_INFO: 'WIFI_INFO',
@@ -148,10 +140,8 @@ export const StorageKeys = {
   APP_GROUP_USER_AT_RT: 'app_group_user_at_rt',
   APP_GROUP_USER_TODAY_WIDGET_AT_RT: 'app_group_user_today_widget_at_rt',
   APP_GROUP_SCENE_SIRI_LIST: 'app_group_scene_siri_list',
-  /** The tokens with which the today widget calls the cloud. */
   TODAY_WIDGET_AT_RT_KEYS: 'today_widget_at_rt_keys',
   TODAY_WIDGET_REQUEST_AT_TIME_KEYS: 'today_widget_request_at_time_keys',
-  /** The tokens with which the watch calls the cloud. */
   APPLE_WATCH_AT_RT_KEYS: 'apple_watch_at_rt_keys',
   APPLE_WATCH_REQUEST_AT_TIME_KEYS: 'apple_watch_request_at_time_keys',
   // Link actions and events

@@ -13,9 +13,7 @@ async function download(name: string): Promise<unknown> {
 
 /** Downloads translations that are newer than the app. Builds without the service get none. */
 export const crowdinOtaClient = {
-  /** The texts of one language. */
   getLanguageTranslations: async (code: string) => (translationService ? v.parse(Content, await download(code)) : []),
-  /** The texts of all languages, by their codes. */
   getTranslations: async () =>
     translationService ? v.parse(v.record(v.string(), Content), await download('translations')) : {},
 }

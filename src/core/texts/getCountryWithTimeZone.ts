@@ -1,6 +1,5 @@
 import { LanguageManager } from './LanguageManager'
 
-/** The country and place of a time zone, in Chinese and in English. */
 export interface TimeZoneRecord {
   countryZh?: string
   displayZh?: string

@@ -6,7 +6,6 @@ import { joinList, joinTwo } from './joinList'
 import { toLatinFigures } from './plainFigures'
 import { startOfToday } from './today'
 
-/** Joins names with commas. It has a file of its own for code that needs none of the words below. */
 export { joinList } from './joinList'
 
 // How the app writes times, readings and lists: one way for each, on every page.

@@ -12,7 +12,6 @@ const pages = {
 }
 const robotSettings = () => import('./robot/settings')
 const settingPages = {
-  /** Chooses how loud a vacuum robot speaks. */
   SweepingVoiceScreen: page(robotSettings, 'VoiceScreen'),
   /** Chooses "dark" or "light", the robot's setting "Color". */
   SweepingColorScreen: page(robotSettings, 'ColorScreen'),

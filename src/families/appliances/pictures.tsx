@@ -20,7 +20,6 @@ export const WasherPicture = paint((t, on) => (
     <Path d="M17.4 29.5 q3.3 -3.2 6.6 0 t6.6 0" {...line(t.ink, 2.4)} />
   </>
 ))
-/** A bed whose back can be raised by a motor. */
 export const BedPicture = paint((t, on) => (
   <>
     <Path d="M6 8 v34 M42 30 v12" {...line(t.ink, 3.4)} />

@@ -8,7 +8,6 @@ import { SWEEPING_ROBOT_PROTOCOL } from './robot/protocol'
 const robotOf = (thing: Thing) => stateOf(thing, SWEEPING_ROBOT_PROTOCOL)
 const isRobot = (thing: Thing): boolean => Boolean(robotOf(thing))
 
-/** The rows that sweeping robots add to a device's settings. */
 export default [
   {
     section: 'device',

@@ -4,7 +4,6 @@ import keypad from './keypad/type'
 import robot from './robot/type'
 import washer from './washer/type'
 
-/** The device types of this folder. */
 const templates: readonly TemplateRow[] = [robot, washer, bed, keypad]
 
 export default templates

@@ -35,7 +35,6 @@ const pages = {
 const thingPages = {
   /** Lets a sensor of the home start the camera's recording. */
   CameraEventDetectionScreen: () => import('./events/CameraEventDetectionScreen'),
-  /** The alarms of a partner's camera on one day. */
   MeariAlarmListScreen: () => import('./partner/MeariAlarmListScreen'),
   /** Chooses the camera whose picture is shown on this device's page. */
   ChooseBindCameraScreen: () => import('./binding/ChooseBindCameraScreen'),
@@ -44,11 +43,8 @@ const thingPages = {
   PimraLiveVideoScreen: () => import('./tablet/PimraLiveVideoScreen'),
   /** Calls a wall tablet, or opens the list of earlier calls. */
   VoiceCallLaunchScreen: () => import('./calls/VoiceCallLaunchScreen'),
-  /** A call to a wall tablet. */
   VoiceCallScreen: () => import('./calls/VoiceCallScreen'),
-  /** A wall tablet's calls of the last week. */
   VoiceCallRecordsScreen: () => import('./calls/VoiceCallRecordsScreen'),
-  /** The camera's infrared light for the dark. */
   IOTCameraInfraredSettingScreen: () => import('./ownSettings/IOTCameraInfraredSettingScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }
@@ -62,14 +58,12 @@ declare module '../../core/module' {
       /** The page closes unless the answer is false. */
       onSubmitDeviceInfo(sensor: SensorInfo, event: SensorEvent): Promise<boolean>
     }
-    /** Asks for the verification code of a partner's camera. */
     VerificationInputScreen: {
       /** The last code was wrong. */
       isAgain?: boolean
       /** Gets no code when the user closes the page. */
       verifyCodeCallBack(code: string | undefined): void
     }
-    /** Chooses one of several options on a wheel. */
     OptionPickerScreen: {
       title?: string
       options: readonly string[]
@@ -77,7 +71,6 @@ declare module '../../core/module' {
       extra?: unknown
       onSubmitData(options: readonly string[], extra: unknown, index: number): void
     }
-    /** Plays the recording of an alarm. */
     EzvizAndMeariReplayScreen: {
       alarmInfo: Alarm
       type: 'meari_device' | 'ezviz_device'
@@ -96,7 +89,6 @@ const signOutOfKit = () => attempt('camera kit', () => Mearikit.logout(), signOu
 const forgetCalls = async () => (await import('./calls/CallRecordManager')).CallRecordManager.getInstance().forget()
 const forgetRecordings = async () => (await import('./records/mediaCache')).mediaCache.clear()
 
-/** Cameras of several makers, with their recordings and calls. */
 const cameras: Family = {
   name: 'cameras',
   templates: () => import('./templates'),

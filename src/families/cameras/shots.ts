@@ -8,7 +8,6 @@ const doNothing = () => undefined
 const page = 'IOTCameraDetailScreen'
 const waitForPicture = () => new Promise((done) => setTimeout(done, 2500))
 
-/** Pages of a camera to photograph, once its picture has come. */
 export default {
   'Camera: live': async ({ open, thing }) => {
     open(page, { thing: thing(name) })

@@ -4,7 +4,6 @@ import p2p from './p2p/types'
 import partner from './partner/types'
 import webrtc from './webrtc/types'
 
-/** All device types of the family "cameras". */
 const templates: readonly TemplateRow[] = [...p2p, ...partner, ...webrtc, ...gateway]
 
 export default templates

@@ -60,9 +60,7 @@ declare module '../../core/module' {
     HistoryRecordScreen: { thing: Thing }
     /** Explains what the opening of the valve says about the room. */
     ChartInterpretationScreen: undefined
-    /** Chooses whether a scene changes the lamp or the fan, and to what. */
     FanLightOptionScreen: FanLightOptionParams
-    /** Sets what lamp and fan do after a power cut. */
     FanLightDevicePowerOnMainScreen: { thing: Thing }
     /** Makes a fan forget its remote controls. */
     SelfDevClearCodeDetailScreen: { thing: Thing }
@@ -81,18 +79,15 @@ const climate: Family = {
     AutoControlPeriodListScreen: () => import('./thermoSwitch/AutoControlPeriodListScreen'),
     /** Lists the periods in which the switch's own limits apply. */
     EffectivePeriodListScreen: () => import('./thermoSwitch/EffectivePeriodListScreen'),
-    /** Edits one period of automatic control. */
     AutoModeScreenWithEffectiveTimeScreen: () => import('./thermoSwitch/AutoModeScreenWithEffectiveTimeScreen'),
     /** Sets at which temperatures and humidities the user gets a notice. */
     TempHumiPushScreen: () => import('./thermoSwitch/TempHumiPushScreen'),
-    /** Chooses whether automatic control follows temperature or humidity. */
     ControlTypeScreen: () => import('./autoControl/ControlTypeScreen'),
     /** Edits a limit of automatic control, and what the switch does beyond it. */
     TemperatureAndHumiditySwitchScreen: () => import('./autoControl/TemperatureAndHumiditySwitchScreen'),
     /** Lists the rules of a switch with probes; the next page edits one. */
     AutoControlListScreen: () => import('./probeSwitch/AutoControlListScreen'),
     ConfigAutoControlScreen: () => import('./probeSwitch/ConfigAutoControlScreen'),
-    /** Chooses how the switch is left when the time of a rule ends. */
     FinalStateOfRelayScreen: () => import('./probeSwitch/FinalStateOfRelayScreen'),
     /** Sets how far a reading has to differ from another device's. */
     TemperatureDifferenceScreen: () => import('./difference/TemperatureDifferenceScreen'),
@@ -102,9 +97,7 @@ const climate: Family = {
     NewThermostatProgramScreen: page(programs, 'NewThermostatProgramScreen'),
     ThermostatProgramModeScreen: page(programs, 'ThermostatProgramModeScreen'),
     SmartSchedulerScreen: () => import('./valve/SmartSchedulerScreen'),
-    /** Edits one time of a valve's schedule. */
     AdjustScheduleScreen: () => import('./valve/AdjustScheduleScreen'),
-    /** Copies a valve's schedule to other valves. */
     CopyScheduleScreen: () => import('./valve/CopyScheduleScreen'),
     HistoryRecordScreen: () => import('./valve/HistoryRecordScreen'),
     ChartInterpretationScreen: () => import('./valve/ChartInterpretationScreen'),
@@ -112,7 +105,6 @@ const climate: Family = {
     FanLightDevicePowerOnMainScreen: () => import('./airFan/fanLight/FanLightDevicePowerOnMainScreen'),
     SelfDevClearCodeDetailScreen: () => import('./radioFan/keys/SelfDevClearCodeDetailScreen'),
     ...unitPages,
-    /** Charts of what a device has measured. */
     HistoryDetail: () => import('../../things/kits/readings/history/HistoryDetail'),
   },
   adds: { settingRows: [() => import('./settings')], signOut: [historySignOut] },

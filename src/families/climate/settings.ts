@@ -21,7 +21,6 @@ function readFaultCode(thing: Thing): string | undefined {
   return code === undefined || thing.groupThing ? undefined : String(code)
 }
 
-/** The rows that climate devices add to a device's settings page. */
 export default [
   {
     section: 'device',

@@ -27,7 +27,6 @@ const noProbe = { sensorType: 'errorType', currentTemperature: 'unavailable', cu
 const doNothing = () => undefined
 const refuse = async () => false
 
-/** Pages of climate devices to photograph that need params or a certain state. */
 export default {
   async 'Ceiling fan, automatic'({ open, thing }) {
     const fan = thing('Ceiling fan')

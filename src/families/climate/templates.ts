@@ -18,7 +18,6 @@ import thermostats from './thermostat/types'
 import valves from './valve/types'
 import waterHeater from './waterHeater/type'
 
-/** All device types that heat, cool, clean or moisten the air. */
 const templates: readonly TemplateRow[] = [
   thermoSwitch,
   probeSwitch,

@@ -28,7 +28,6 @@ export interface RegisterFields extends AccountName {
 export interface UserProfile extends AccountName {
   nickname?: string
   timezone?: UserTimezone
-  /** The country from which the user is connected to the internet. */
   ipCountry?: string
   /** Whether the app hides its link to the forum. */
   appForumEnterHide?: boolean | null

@@ -31,7 +31,6 @@ export interface EnergyUse {
   dayPower?: number[]
   totalPower?: number
 }
-/** A meter in the list of those that have used most. */
 export interface RankedMeter {
   deviceid: string
   name: string
@@ -40,7 +39,6 @@ export interface RankedMeter {
   /** Of a meter with several channels. */
   outlet?: number
 }
-/** The answer to an `EnergyQuery`, part by part. */
 export interface EnergyData {
   summary?: EnergyUse
   compare?: { currentDate?: EnergyUse & { energyRanking?: RankedMeter[] }; targetDate?: EnergyUse }

@@ -21,7 +21,6 @@ export interface DirectionalNotice {
   url: string
 }
 
-/** Requests about regions, places, and the cloud's notices for single users. */
 export const regionRequests = {
   /** Finds the cloud's region for a country, by its dialling code. */
   checkRegion: request<{ countryCode: string }, { region: string }>({

@@ -4,7 +4,6 @@ export interface TrackedEvents {
   events: { event: string; eventTime: number; eventData?: object }[]
 }
 
-/** Requests that report how the app is used. */
 export const statisticsRequests = {
   trackEvents: request<TrackedEvents>({ method: 'POST', path: 'EVENT_TRACKING' }),
   trackEventsSignedOut: request<TrackedEvents>({ method: 'POST', path: 'EVENT_TRACKING', auth: 'sign' }),

@@ -9,7 +9,6 @@ export type BedFunction = (typeof bedFunctions)[number]
 
 /** A bed with moving parts that are switched separately. */
 export class ELECTRIC_BED_PROTOCOL extends APPLIANCE_PROTOCOL {
-  // Each is "on" or "off".
   @reported accessor massage = 'off'
   @reported accessor upDown = 'off'
   @reported accessor vibrate = 'off'

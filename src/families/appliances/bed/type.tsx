@@ -9,7 +9,6 @@ import { wordedTimers } from '../../../things/kits/timers'
 import { BedPicture } from '../pictures'
 import { ELECTRIC_BED_PROTOCOL } from './protocol'
 
-/** Describes the device type 49, an electric bed. */
 export default deviceType({
   uiid: 49,
   name: 'Electric bed',

@@ -6,7 +6,6 @@ import { listItems } from '../../../things/kits/lists'
 import { KeypadPicture } from '../pictures'
 import { KEYBOARD_PROTOCOL } from './protocol'
 
-/** A keypad that arms and disarms. */
 export default deviceType({
   uiid: 156,
   name: 'Keypad',

@@ -6,13 +6,11 @@ interface Choice {
   id: number
   name: TextKey | (() => string)
 }
-/** How loudly the robot speaks. */
 export const voices: readonly Choice[] = [
   { id: 0, name: 'SWEEPING_ROBOT_MODE_NORMAL' },
   { id: 1, name: 'SWEEPING_ROBOT_MODE_QUIET' },
   { id: 2, name: 'SWEEPING_ROBOT_MODE_LOW' },
 ]
-/** The choices of the setting “Color”. */
 export const colors: readonly Choice[] = [
   { id: 0, name: 'SWEEPING_ROBOT_MODE_DARK' },
   { id: 1, name: 'SWEEPING_ROBOT_MODE_LIGHT' },

@@ -13,8 +13,6 @@ const settingScreen = (title: TextKey, key: 'voice' | 'color' | 'recharge', choi
     toParams: (value) => ({ [key]: value }),
   })
 
-/** Chooses how loud the robot speaks. */
 export const VoiceScreen = settingScreen('SWEEPING_ROBOT_MODE_VOICE', 'voice', voices)
 export const ColorScreen = settingScreen('SWEEPING_ROBOT_MODE_COLOR', 'color', colors)
-/** Chooses how long the robot charges. */
 export const RechargeScreen = settingScreen('SWEEPING_ROBOT_MODE_RECHARGE_TIME', 'recharge', rechargeTimes)

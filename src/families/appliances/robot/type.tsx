@@ -21,7 +21,6 @@ const SweepingRobotModeComponent = observer(function SweepingRobotModeComponent(
   return <StatusLine text={I18n.t(isWorking ? 'SWEEPING_ROBOT_MODE_WORKING' : 'SWEEPING_ROBOT_MODE_STANDBY')} />
 })
 
-/** The type of robots that sweep the floor. */
 export default deviceType({
   uiid: 55,
   name: 'Sweeping robot',

@@ -61,7 +61,6 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   appoint(hours: number): Params {
     return { appointment: 'on', appointment_time: hours * 60 }
   }
-  /** Cancels the planned wash. */
   cancelAppoint(): Params {
     return { control: 'cancel' }
   }

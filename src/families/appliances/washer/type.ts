@@ -5,7 +5,6 @@ import { onOffRecords } from '../../../things/kits/settings'
 import { WasherPicture } from '../pictures'
 import { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
 
-/** A washing machine. */
 export default deviceType({
   uiid: 176,
   name: 'Washing machine',

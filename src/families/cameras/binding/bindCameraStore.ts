@@ -76,14 +76,12 @@ class BindCameraStore {
     if (apikey === currentUserStore.apikey) runInAction(() => (cameraBinding.bindCamera = bindCamera))
   }
 
-  /** Whether a camera of this home is linked to the device. */
   hasBindCamera = hasBindCamera
   /** The camera that is linked to this device. */
   findCamera = ({ deviceid }: Thing): Thing | undefined => {
     const id = cameraBinding.bindCamera?.[deviceid]
     return id ? ThingsStore.findDeviceEntityById(id) : undefined
   }
-  /** Links a camera to a device. */
   bind = ({ deviceid }: Thing, camera: Thing): Promise<void> =>
     this.changeBindings((bindings) => ({ ...bindings, [deviceid]: camera.deviceid }))
   unBindCamera = ({ deviceid }: Thing): Promise<void> => this.changeBindings(({ [deviceid]: _, ...others }) => others)

@@ -14,7 +14,6 @@ function RecordsRow({ name, thing, navigation }: SettingRowProps) {
   return <Row name={name} onPress={openRecords} />
 }
 
-/** The row that opens the list of calls, in the settings of devices that can call. */
 export default [
   {
     section: 'device',

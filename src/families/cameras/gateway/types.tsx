@@ -12,7 +12,6 @@ const defaultMaxCameras = 32
 
 /** A gateway to which cameras connect. */
 export class CAMERA_GATEWAY_PROTOCOL extends HUB_PROTOCOL {
-  /** How many cameras can join the gateway. */
   override get subDevMaxNum(): number {
     return this.params['subDevMaxNum'] ?? defaultMaxCameras
   }
@@ -27,7 +26,6 @@ const settings = {
   deleteDeviceTitle: () => I18n.t('SURE_DELETE'),
 }
 
-/** The types of a camera gateway and of its cameras. */
 export default [
   deviceType({
     uiid: 170,

@@ -57,7 +57,6 @@ const switchRow = (label: DeviceLabel, key: string, send: Send): SettingItem => 
   )),
 })
 
-/** The settings of partners' cameras that are on or off. */
 export const partnerSwitches: readonly SettingItem[] = [
   switchRow('PARTNER_CAMERA_MOTION', 'pirEnable', setMotionDetection),
   switchRow('PARTNER_CAMERA_MIRROR', 'mirrorEnable', setMirror),

@@ -31,7 +31,6 @@ const BatteryLockRow = ({ name, thing }: SettingRowProps) => (
 
 const getPhoneCamera = (thing: Thing) => stateOf(thing, PHONE_CAMERA_PROTOCOL)
 
-/** The rows that cameras add to a device's settings. */
 export default [
   {
     section: 'device',

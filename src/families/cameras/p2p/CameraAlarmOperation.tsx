@@ -42,7 +42,6 @@ export class CameraAlarmOperation extends SceneOperation<number> {
   override verify(): Verified {
     return this.value === 1 ? verified : { error: VERIFY_CODE.TYPE_NOT_IN_SELECTION }
   }
-  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return { [this.key]: this.value }
   }

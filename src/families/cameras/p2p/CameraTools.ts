@@ -155,7 +155,6 @@ export class CameraTools {
     this.unsubscribeIfDone()
     toast(message)
   }
-  /** Adds a clip that the phone has written to the camera's clips. */
   private async saveClip(path: string): Promise<void> {
     const { startRecordTime } = this
     this.startRecordTime = 0

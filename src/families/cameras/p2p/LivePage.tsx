@@ -329,9 +329,7 @@ const createLivePage = (hasLogo: boolean) =>
     )
   })
 
-/** The page with the maker's logo. */
 export const IOTCameraDetailScreen = createLivePage(true)
-/** The page without the maker's logo. */
 export const IOTCameraPlainDetailScreen = createLivePage(false)
 
 const pageStyles = createStyles((colors) => ({

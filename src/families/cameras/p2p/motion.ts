@@ -16,7 +16,6 @@ export async function readMotion(did: string): Promise<Motion> {
   const { motionStatus, warningStatus } = await cameraRead(() => CustomCameraModule.getMotionStatus(did))
   return { level: toLevel(Number(motionStatus)), isWarning: Number(warningStatus) > 0 }
 }
-/** Sends the settings of motion detection to the camera. */
 export const writeMotion = (did: string, motion: Motion): Promise<void> =>
   writeSurely(
     () => cameraWrite(() => CustomCameraModule.setMotionStatus(did, motion.level * step, Number(motion.isWarning))),

@@ -29,7 +29,6 @@ const common = {
   },
 } as const
 
-/** Cameras to which the phone connects directly. */
 export default [
   deviceType({
     ...common,

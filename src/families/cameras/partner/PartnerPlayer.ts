@@ -32,7 +32,6 @@ export class PartnerPlayer {
   /** Tools that the camera hasn't answered yet. */
   readonly busy = observable.set<Tool>()
   @observable accessor phase: StagePhase = 'resting'
-  /** The text in place of the picture. */
   @observable accessor prompt: TextKey | undefined
   @observable accessor isRecording = false
   @observable accessor isTalking = false
@@ -86,7 +85,6 @@ export class PartnerPlayer {
   private sendCommand(command: MeariCommand, value?: unknown): void {
     this.view?.send(command, value)
   }
-  /** Changes what the page shows: the picture, a text in its place, or that it is still coming. */
   @action private showPhase(phase: StagePhase, prompt?: TextKey): void {
     clearTimeout(this.pictureTimer)
     this.phase = phase
@@ -98,7 +96,6 @@ export class PartnerPlayer {
   private code: string | undefined
   /** The user has paused the picture, so that it doesn't start by itself. */
   isPaused = false
-  /** Starts the live picture. */
   play = (): void => {
     this.isPaused = false
     if (!netWorkStore.network.isNetConnected) return this.showPhase('prompt', 'CUSTOM_CAMERA_NETWORK_OFFLINE')
@@ -118,7 +115,6 @@ export class PartnerPlayer {
     this.endTools()
     this.showPhase('resting')
   }
-  /** Notes that nobody talks, listens or records any more. */
   @action private endTools(): void {
     this.endWait('record', 'talk', 'photo')
     this.wantsTalk = false
@@ -144,13 +140,11 @@ export class PartnerPlayer {
   private stopRecord(): void {
     this.sendCommand('stopRecord')
   }
-  /** Starts or stops a recording, which the phone keeps as a clip. */
   toggleRecord = async (): Promise<void> => {
     if (!this.mayUse || this.busy.has('record')) return
     if (this.isRecording) return this.startTool('record', 'stopRecord')
     await this.runIfPermitted('videoRecord', () => this.startTool('record', 'startRecord'))
   }
-  /** Starts or stops the transmission of what the phone's microphone hears. */
   toggleTalk = async (): Promise<void> => {
     // after a lost answer the talk is as it was before
     if (this.busy.has('talk') ? this.wantsTalk : this.isTalking) return this.setTalking(false)
@@ -176,32 +170,27 @@ export class PartnerPlayer {
   @action setSharpness(sharpness: number): void {
     this.sharpness = sharpness
   }
-  /** Turns the camera by a step. */
   turn = (direction: Direction): void => {
     if (this.mayUse) this.sendCommand('controlPTZDirection', sides[direction])
   }
 
-  /** The camera has begun to record. */
   @action private beginRecord(): void {
     this.endWait('record')
     this.recordingSince = now()
     if (this.phase !== 'playing') return this.stopRecord() // the picture has ended meanwhile
     this.isRecording = true
   }
-  /** The camera has ended a recording; tells the user how. */
   @action private endRecord(message: TextKey): void {
     this.endWait('record')
     this.isRecording = false
     toast(message)
   }
 
-  /** Lists a finished recording among the camera's clips. */
   private async saveClip(path: string): Promise<void> {
     const isKept = !this.deviceid || !path || (await keepClip(this.deviceid, path, this.recordingSince))
     this.endRecord(isKept ? 'videoRecordSuccessTips' : 'operat_fail_retry')
   }
 
-  /** Handles a message of the kit's view. */
   onMessage = action(({ type, data }: { type: MeariMessage; data?: unknown }): void => {
     const prompt = prompts[type]
     if (prompt) {

@@ -1,7 +1,6 @@
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 
-/** The row in a camera's settings that opens its alarms. */
 export default [
   {
     section: 'device',

@@ -61,7 +61,6 @@ const settings = {
 }
 const common = { icon: CameraPicture, list: cameraItems }
 
-/** The types of cameras whose pictures come from a partner's cloud. */
 export default [
   deviceType({
     ...common,

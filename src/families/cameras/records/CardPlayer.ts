@@ -69,7 +69,6 @@ export class CardPlayer {
     if (current === this.options && this.isShown)
       void Promise.resolve(RecordPlayerModule.parseRecordVideo()).catch(() => undefined)
   }
-  /** Connects with the camera, and hands the recording to the phone's player. */
   private readonly preparePlayer = async (): Promise<void> => {
     const { did } = this.options
     if (!did) return
@@ -86,14 +85,12 @@ export class CardPlayer {
     this.isError = true
     this.isShown = false
   }
-  /** Prepares the player anew, when the user presses "Try again". */
   retry = action((): void => {
     this.isError = false
     this.hasBegun = false
     void this.preparePlayer()
   })
 
-  /** Takes over what the phone's player reports, such as the position in the recording. */
   private readonly onEvent = action((event: RecordStatus): void => {
     if (event.did !== this.options.did) return
     if (event.cmd === 'viewPrepareSuccess') void this.startPlaying()
@@ -174,7 +171,6 @@ export class CardPlayer {
       () => record && Object.assign(this, { record, index: this.index + by, playIcon: true, progress: 0 }),
     )
   }
-  /** Goes to this position in the recording. */
   seek = async (seconds: number): Promise<void> => {
     if (!this.hasBegun) return
     this.isSeeking = true
@@ -193,7 +189,6 @@ export class CardPlayer {
     toast(answer === '0' ? 'snapshotSuccessTips' : 'OPERATE_FAIL')
   }
 
-  /** What the player's view shows: an error, that it loads, or whether the recording plays. */
   @computed get phase(): 'prompt' | 'waiting' | 'resting' | 'playing' {
     if (this.isError) return 'prompt'
     if (!this.hasBegun) return 'waiting'

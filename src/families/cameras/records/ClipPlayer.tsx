@@ -63,7 +63,6 @@ interface Props<R extends Recording> {
   /** Says why no clip can be loaded, with a button that helps. Returns nothing if trying again may help. */
   findLack?(): ReturnType<typeof findPictureLack>
   onDelete?(): void
-  /** The player fills the screen. */
   isFull: boolean
   turnFull(isFull: boolean): void
 }

@@ -74,7 +74,6 @@ interface Props {
   /** Buttons for the previous and the next recording, beside the pause button. */
   sides?: readonly [before: PlayerTool, after: PlayerTool]
   tools?: readonly PlayerTool[]
-  /** The player fills the screen. */
   isFull?: boolean
   onLeaveFull?(): void
 }

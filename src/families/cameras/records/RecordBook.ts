@@ -29,7 +29,6 @@ export class RecordBook<R extends Recording> {
 
   /** Loads the first page again. The old list stays until the answer comes. */
   refresh = (): Promise<void> => this.loadAfter([])
-  /** Loads the next page, of older recordings. */
   loadMore = async (): Promise<void> => {
     if (this.state === 'loaded' && this.records.length) await this.loadAfter(this.records)
   }

@@ -25,7 +25,6 @@ declare module '../../../core/module' {
     PhoneCameraVideoPlayerScreen: HistoryParams<PhoneRecording>
     /** Lists the recordings on a camera's storage card. */
     IOTCameraRecordListScreen: { did: string }
-    /** Plays the recordings on a camera's storage card. */
     IOTCameraRecordScreen: {
       did: string
       record: TfRecord

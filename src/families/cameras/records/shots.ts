@@ -6,7 +6,6 @@ const waitForPictures = () => new Promise((done) => setTimeout(done, 2000))
 const minute = 60_000
 const clip = { id: 'none', at: Date.now() - 20 * minute, seconds: 10, kind: 1, picture: '', key: 'none' }
 
-/** Pages with camera recordings to photograph, opened with the params that they need. */
 export default {
   CameraVideoPlayBackScreen: async ({ open, thing }) => {
     open('CameraVideoPlayBackScreen', { thing: thing(name) })

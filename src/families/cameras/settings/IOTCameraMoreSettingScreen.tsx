@@ -58,7 +58,6 @@ async function restart(did: string): Promise<void> {
 
 type Props = ScreenProps<'IOTCameraMoreSettingScreen'>
 
-/** The page once the camera has reported its settings. */
 const SettingRows = observer(function SettingRows({ navigation, route, reported }: Props & { reported: CameraValues }) {
   const { did } = route.params
   const styles = rowStyles.use()

@@ -15,7 +15,6 @@ import { ownersOnly } from './ownersOnly'
 
 type Props = ScreenProps<'IOTCameraMotionSettingScreen'>
 
-/** Edits these settings, once they have loaded. */
 const MotionEditor = observer(function MotionEditor({ navigation, route, known }: Props & { known: Motion }) {
   const { did } = route.params
   const disabledForGuests = ownersOnly(useCurrentThing(route.params.thing, navigation))

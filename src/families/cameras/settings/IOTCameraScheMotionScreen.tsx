@@ -28,7 +28,6 @@ const lastQuarter = dayEnd - 1
 const readPlan = async (did: string): Promise<WeekPlan | undefined> =>
   readWeek(toList(await cameraRead(() => CustomCameraModule.getMotionDetectPlan(did))))
 
-/** Edits the plan that the camera had when the page opened. */
 const WeekEditor = observer(function WeekEditor({ navigation, route, opened }: Props & { opened?: WeekPlan }) {
   const plan = opened ?? unplanned
   const { did, title, saveCallBack } = route.params

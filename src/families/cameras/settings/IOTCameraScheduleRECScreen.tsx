@@ -22,7 +22,6 @@ type Props = ScreenProps<'IOTCameraScheduleRECScreen'>
 /** Shown if the camera has no plan. */
 const unplanned: Times = { starthour: 0, startminute: 0, endhour: 23, endminute: 45 }
 
-/** The content of the page, once the camera's plan was read. */
 const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Props & { plan?: Times }) {
   const { did, title, isFullTime = false, saveCallBack } = route.params
   const { starthour, startminute, endhour, endminute } = plan ?? unplanned

@@ -27,7 +27,6 @@ export class LocalRecording {
     private readonly storage: StorageCard,
   ) {}
 
-  /** Reads whether the camera records. If it doesn't answer, `hasFailed` is set. */
   refresh = async (): Promise<void> => {
     try {
       await this.ask()
@@ -36,7 +35,6 @@ export class LocalRecording {
       runInAction(() => (this.hasFailed = true))
     }
   }
-  /** Forgets the failure and reads anew, when the user tries again. */
   retry = (): Promise<void> => {
     runInAction(() => (this.hasFailed = false))
     return this.refresh()

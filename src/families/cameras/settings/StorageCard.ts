@@ -57,7 +57,6 @@ export class StorageCard {
     this.hasFailed = false
     this.options.onCard?.(card)
   }
-  /** Reads the card's state again, unless that is already going on. */
   refresh = async (): Promise<void> => {
     if (!this.isAsking) await this.ask()
   }

@@ -18,11 +18,9 @@ interface TimePageParams extends CameraParams {
 
 declare module '../../../core/module' {
   interface Routes {
-    /** Settings that the camera itself keeps. */
     IOTCameraMoreSettingScreen: ThingParams & { model?: string }
     /** Settings of the camera's stream for other apps in the home network (RTSP). */
     IOTCameraRTSPScreen: ThingParams
-    /** Shows the address of this stream. */
     IOTCameraRTSPURLScreen: { rtspUrl: string }
     /** Settings of motion detection; the next page is for an old phone that serves as a camera. */
     IOTCameraMotionSettingScreen: ThingParams

@@ -45,7 +45,6 @@ interface RowsProps {
   value: StreamSettings
   edit(part: Partial<StreamSettings>): void
 }
-/** The rows with the address, the user name and the password of the stream. */
 function StreamRows({ navigation, opened, value, edit }: RowsProps) {
   const { isAutomatic, ipAddress, password } = value
   const chooseMode = () =>
@@ -114,7 +113,6 @@ function StreamRows({ navigation, opened, value, edit }: RowsProps) {
   )
 }
 
-/** The page once the camera has reported its stream. */
 function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRecord }) {
   const { did, thing } = route.params
   const hasSwitch = DeviceFunctionCreator.isSupportCameraRTSPSwitch(thing)

@@ -7,7 +7,6 @@ import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
 const getCamera = (thing: Thing) => stateOf(thing, IOT_CAMERA_PROTOCOL)
 const isReachable = (thing: Thing) => Boolean(getCamera(thing)?.did)
 
-/** Rows that only cameras have in their settings. */
 export default [
   {
     section: 'device',

@@ -5,7 +5,6 @@ const name = 'Front door camera'
 const did = 'ORVN-300187-FRONT'
 const waitForAnswer = () => new Promise((done) => setTimeout(done, 1200))
 
-/** Settings of a camera to photograph, once the camera has answered. */
 export default {
   IOTCameraMoreSettingScreen: async ({ open, thing }) => {
     open('IOTCameraMoreSettingScreen', { did, thing: thing(name) })

@@ -12,7 +12,6 @@ export const createWindow = (from: number, to: number, more: Partial<SceneEffect
     startTime: { startHour: Math.floor(from / 60), startMin: from % 60 },
     stopTime: { endHour: Math.floor(to / 60) % 24, endMin: to % 60 },
   })
-/** Reads start and end as minutes of the day. */
 export function getMinutes({ startTime, stopTime }: SceneEffectiveDateTime): { from: number; to: number } {
   return {
     from: startTime.startHour * 60 + startTime.startMin,

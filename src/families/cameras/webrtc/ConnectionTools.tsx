@@ -12,7 +12,6 @@ interface Props {
   isFloating?: boolean
 }
 
-/** The button that saves a photo of the live picture. */
 export const PhotoTool = observer(function PhotoTool({ connection, isFloating }: Props) {
   const [busy, take] = useOnce(() => takeSnapshot(connection))
   return (
@@ -26,7 +25,6 @@ export const PhotoTool = observer(function PhotoTool({ connection, isFloating }:
   )
 })
 
-/** The button that turns the phone's microphone on, to talk through the camera. */
 export const TalkTool = observer(function TalkTool({ connection, isFloating }: Props) {
   const { isTalking, isEnabled } = connection
   const [, talk] = useOnce(connection.toggleTalk) // the phone may ask for a permission first
@@ -43,7 +41,6 @@ export const TalkTool = observer(function TalkTool({ connection, isFloating }: P
   )
 })
 
-/** The button that turns the camera's sound on. */
 export const ListenTool = observer(function ListenTool(props: Props & { name?: TextKey }) {
   const { connection, isFloating, name = 'CAMERA_LISTEN' } = props
   const { isListening, isEnabled, toggleListen } = connection

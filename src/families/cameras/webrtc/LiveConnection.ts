@@ -85,7 +85,6 @@ export class LiveConnection {
   }
   /** Whether the phone and the camera are online. */
   readonly _checkDeviceEnable = (): boolean => !this.obstacle
-  /** What the page shows in the picture's place: the picture, a sign that it is loading, or why there is none. */
   @computed get phase(): StagePhase {
     if (this.obstacle) return 'prompt'
     if (this.videoState === CONNECTED) return 'playing'
@@ -153,17 +152,14 @@ export class LiveConnection {
     this.audioRoute = holdAudioRoute(this.options.isCallLike)
     if (this.isLoud) this.audioRoute.setLoud(true)
   }
-  /** Gives the phone's sound output free again. */
   private releaseAudio(): void {
     this.audioRoute?.release()
     this.audioRoute = undefined
   }
-  /** Chooses between the phone's loudspeaker and its earpiece. */
   private setLoud(isLoud: boolean): void {
     this.isLoud = isLoud
     this.audioRoute?.setLoud(isLoud)
   }
-  /** Starts the connection when the page opens or the app returns from the background. */
   @action private connect(): void {
     if (this.isOpen) return
     this.isOpen = true
@@ -201,7 +197,6 @@ export class LiveConnection {
     void this.viewer.startView(false, this._checkDeviceEnable, this.onStatus, this.thing)
     this.viewing = this.viewer.viewer
   }
-  /** Takes over what the viewer reports: the picture, figures such as the battery, or the end of the connection. */
   private readonly onStatus = (status: ViewerStatus): void => {
     const { message: _, ...news } = status
     const { videoState, remoteStream } = news
@@ -229,14 +224,12 @@ export class LiveConnection {
     if (this.options.sendsMessages) this.viewer.sendMessage(isOn ? on : off, this.viewing)
   }
 
-  /** Turns the camera's sound on this phone on or off. */
   toggleListen = (): void => {
     if (!this.isEnabled) return
     runInAction(() => (this.isListening = !this.isListening))
     if (!this.options.isCallLike || phone.isIOS) this.setLoud(this.isListening)
     this.turnSound()
   }
-  /** Turns the phone's microphone on or off. Asks for the permission first if need be. */
   toggleTalk = async (): Promise<void> => {
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
     // this connection has no microphone: once the user allows it, a new one has it, and they press again

@@ -12,7 +12,6 @@ import type { Thing } from '../../../things/model/Thing'
 import { createStatistics } from './readStatistics'
 import { rewriteOffer } from './rewriteOffer'
 
-/** The states of a WebRTC connection. */
 export const PeerConnectionState = {
   NEW: 'new',
   CONNECTING: 'connecting',

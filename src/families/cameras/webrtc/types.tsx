@@ -20,7 +20,6 @@ const common = {
   list: cameraItems,
 } as const
 
-/** The types of cameras that send their picture over WebRTC. */
 export default [
   deviceType({
     ...common,

@@ -9,7 +9,6 @@ import { AirCleanerPicture } from '../appliance/pictures'
 /** The state of an air cleaner that can only be turned on and off, as any `APPLIANCE_PROTOCOL` can. */
 export class AIR_CLEANER_46_PROTOCOL extends APPLIANCE_PROTOCOL {}
 
-/** Describes the device type 46, this air cleaner. Its name is fixed. */
 export default deviceType({
   uiid: 46,
   name: '智能空气净化器-default',

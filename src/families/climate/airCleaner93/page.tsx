@@ -35,7 +35,6 @@ const grades: Record<number, { text: TextKey; color: string }> = {
   2: { text: 'Air_quality_good', color: '#E7B23C' },
 }
 const worst = { text: 'Air_quality_wrong', color: '#E5714F' } as const
-/** The text and colour for the measured quality of the air; undefined before the first measurement. */
 const getGrade = ({ air }: AIR_CLEANER_93_PROTOCOL) => (air === undefined ? undefined : (grades[air] ?? worst))
 
 /** Asks the air cleaner to measure once a minute while its page is open. */
@@ -126,7 +125,6 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
   )
 })
 
-/** The page of an air cleaner: the air's quality, and the cleaner's modes. */
 export default detailScreen(AIR_CLEANER_93_PROTOCOL, function AirCleaner({ thing, navigation, protocol }) {
   useMeasuring(thing)
   const isOn = protocol.isOn()

@@ -28,7 +28,6 @@ export class AIR_CLEANER_93_PROTOCOL extends APPLIANCE_PROTOCOL {
   isLock(): boolean {
     return this.lock === 1
   }
-  /** Whether it makes ions now. */
   isOnAnion(): boolean {
     return this.negaions === 1
   }

@@ -7,7 +7,6 @@ import { AIR_CLEANER_93_PROTOCOL } from './protocol'
 
 const { operation, operationComponent, listItemDescription, timerScreenDescription } = onOffTimers
 
-/** Describes the device type 93, an air cleaner. Its name is fixed. */
 export default deviceType({
   uiid: 93,
   name: '航天宏达空气净化器-default',

@@ -43,7 +43,6 @@ const toTarget = (place: number): number => (place - ringStart) / 2 + lowestTarg
 /** Turns all values between two whole degrees into the half degree. */
 const toHalf = (target: number): number => Math.floor(target) + (target > Math.floor(target) ? 0.5 : 0)
 
-/** Says in which directions the air flow swings. */
 function describeSwing({ wind_swing_lr, wind_swing_ud }: AIR_CONDITIONER_PROTOCOL): string {
   const swings = [wind_swing_ud === 'on' && I18n.t('SWING_UP_DOWN'), wind_swing_lr === 'on' && I18n.t('SWING_SIDES')]
   const isReported = wind_swing_ud !== undefined || wind_swing_lr !== undefined
@@ -100,7 +99,6 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
   )
 })
 
-/** The page of an air conditioner: both temperatures, the target, mode, fan speed, swing and countdown. */
 export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ thing, protocol }) {
   const openSheet = useSheet()
   const target = useTarget(thing, {

@@ -57,11 +57,9 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
     const temperature = Math.floor(target)
     return { temperature, small_temperature: target > temperature ? 0.5 : 0 }
   }
-  /** The lowest target temperature that can be chosen. */
   getMinValue(): number {
     return lowestTarget
   }
-  /** The highest target temperature that can be chosen. */
   getMaxValue(): number {
     return highestTarget
   }

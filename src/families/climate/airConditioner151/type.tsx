@@ -12,14 +12,12 @@ import { AirConditionerPicture } from '../../../things/templates/pictures'
 import { customAirStatus } from './customAirStatus'
 import { AIR_CONDITIONER_PROTOCOL } from './protocol'
 
-/** What the card and the row in lists have in common. */
 const itemProps = (thing: Thing) => ({
   toggleAble: true,
   customErrorConfig: mideaError,
   getCustomStatusComp: (scheme: Scheme) => customAirStatus(thing, scheme),
 })
 
-/** Describes the device type 151, an air conditioner by a partner. */
 export default deviceType({
   uiid: 151,
   name: 'Air conditioner',

@@ -100,7 +100,6 @@ const Choices = observer(function Choices({ thing, protocol }: Props) {
   )
 })
 
-/** The page of an air conditioner: readings, target temperature, mode and fan speed. */
 export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({ thing, navigation, protocol }) {
   const target = useTarget(thing, {
     lowest: lowestTarget,

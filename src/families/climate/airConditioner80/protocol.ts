@@ -19,7 +19,6 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedAs(readFault) accessor errorCode: FaultCode | undefined
   /** The temperature of the room. */
   @reportedNumber accessor temp: number | undefined
-  /** The humidity of the room. */
   @reportedNumber accessor hum: number | undefined
   /** The target temperature. */
   @reportedNumber accessor setTemp: number | undefined
@@ -30,14 +29,12 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor mode: number | undefined
   @reportedNumber accessor speed: number | undefined
 
-  /** "on" or "off", as reported. */
   get switchStatus(): string | undefined {
     return this.power
   }
   get hasFault(): boolean {
     return this.errorCode !== undefined
   }
-  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }

@@ -7,7 +7,6 @@ import { AIR_CONDITIONER_PROTOCOL } from './protocol'
 const getState = (thing: Thing) => stateOf(thing, AIR_CONDITIONER_PROTOCOL)
 const when = (thing: Thing): boolean => Boolean(getState(thing)) && !thing.groupThing
 
-/** The rows that these air conditioners add to the device's settings. */
 export const airConditionerRows: readonly SettingItem[] = [
   {
     section: 'device',

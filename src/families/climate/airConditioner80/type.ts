@@ -7,7 +7,6 @@ import { onOffTimers } from '../../../things/kits/timers'
 import { AirConditionerPicture } from '../../../things/templates/pictures'
 import { AIR_CONDITIONER_PROTOCOL } from './protocol'
 
-/** An air conditioner that is only turned on and off. */
 export default deviceType({
   uiid: 80,
   name: '空调-default',

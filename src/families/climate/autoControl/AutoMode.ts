@@ -32,7 +32,6 @@ export class AutoMode {
   edit = false
   /** Place in the device's list; the cloud's list uses `tid`. */
   index = 0
-  /** The rule's id in the cloud's list. */
   tid?: string
   /** When the rule applies, by the phone's clock. */
   @observable accessor effectiveDateTime = new SceneEffectiveDateTime()
@@ -86,7 +85,6 @@ export class AutoMode {
   get isChanged(): boolean {
     return this.describe() !== this.opened?.describe()
   }
-  /** Whether the user has changed when the rule applies. */
   get hasNewTime(): boolean {
     return !isSame(this.effectiveDateTime.toJson(), this.opened?.effectiveDateTime.toJson())
   }

@@ -4,10 +4,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { AutoMode } from './AutoMode'
 import { findRangeFault } from './range'
 
-/**
- * Why a rule can't be saved by which a relay follows the temperature or humidity; the first reason counts. One limit is
- * enough.
- */
+/** Why the rule can't be saved; the first reason counts. One limit is enough for these switches. */
 function findFault(mode: AutoMode, thing: Thing, isFahrenheit: boolean): string | undefined {
   const { controlType, enable, highValue, lowValue } = mode
   const hasBoth = highValue !== '' && lowValue !== ''

@@ -5,7 +5,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /**
- * Switches inching off, if the user agrees: with it a relay switches back by itself after a moment, and so can't follow automatic
+ * Switches inching off, if the user agrees: a relay that switches back by itself after a moment can't follow automatic
  * control. Returns whether inching is off.
  */
 export async function confirmInchingOff(isInching: boolean, switchOff: () => Promise<Result>): Promise<boolean> {

@@ -10,8 +10,8 @@ function startEditing(readRule: () => AutoMode): AutoMode {
 }
 
 /**
- * The rule of automatic control that the user edits on a page. `readRule` reads it from the device; the page follows the device until the user changes
- * something.
+ * The rule that the user edits on a page. `readRule` reads it from the device; the page follows the device until the user
+ * changes something.
  */
 export function useAutoMode(readRule: () => AutoMode): [mode: AutoMode, replace: (mode: AutoMode) => void] {
   const [mode, replace] = useState(() => startEditing(readRule))

@@ -17,7 +17,6 @@ import { writePower } from '../../../things/kits/appliance/writePower'
 import { type BathFunction, bathFunctions, looks } from './functions'
 import { BATH_HEATER_PROTOCOL } from './protocol'
 
-/** The page of a bathroom heater, with a tile for each of its functions. */
 export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, navigation, protocol }) {
   /** Takes over the whole state from a command's answer, because turning on one function may change others. */
   const onAnswer = (answer: object) => {

@@ -15,7 +15,6 @@ export interface BathOperation extends Record<BathFunction, number> {
   filter(action: Params): boolean
   turnOn(operation: BathOperation): void
   turnOff(operation: BathOperation): void
-  /** The action as the timer stores it. */
   toTimerDo(operation: BathOperation): Params
 }
 

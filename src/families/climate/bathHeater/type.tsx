@@ -46,7 +46,6 @@ const BathHeaterRowListItemComponent = (props: RowProps) => (
   </QXDeviceInfoCard>
 )
 
-/** Describes the device type 105, a heater for bathrooms. Its name is fixed. */
 export default deviceType({
   uiid: 105,
   name: '浴霸开关-default',

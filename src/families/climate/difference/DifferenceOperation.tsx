@@ -64,7 +64,6 @@ export class DifferenceOperation extends SceneOperation<Difference | undefined> 
     return <DifferenceCard {...{ device, navigation, type, choose }} operation={this} />
   }
 
-  /** Reads the condition from such an expression. */
   static override createWithString(
     this: SceneOperationClass,
     expression: string,

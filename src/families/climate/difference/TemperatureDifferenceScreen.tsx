@@ -48,7 +48,6 @@ interface StepperProps {
   step: number
   onChange(value: number): void
 }
-/** A number between two buttons, for less and more. */
 function Stepper({ label, value, unit, step, onChange }: StepperProps) {
   const styles = stepperStyles.use()
   const renderButton = (Icon: typeof Plus, name: string, by: number) => {

@@ -4,7 +4,6 @@ import type { Params } from '../../../things/templates/template'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 
-// The modes of the light: changing colours, one colour, or a night light.
 export const LIGHT_CYCLE = 1
 export const LIGHT_COLOUR = 2
 export const LIGHT_NIGHT = 3

@@ -14,7 +14,6 @@ import { DiffuserPicture } from '../appliance/pictures'
 import { AromatherapyWaterLevelCardBottom } from './AromatherapyWaterLevel'
 import { AROMATHERAPY_PROTOCOL } from './protocol'
 
-/** Creates the line for a diffuser's state and water level in lists. */
 const createStatusLine = (thing: Thing) => () => (
   <DeviceStatusListItem
     thing={thing}
@@ -23,7 +22,6 @@ const createStatusLine = (thing: Thing) => () => (
   />
 )
 
-/** An aroma diffuser with a light. */
 export default deviceType({
   uiid: 25,
   name: '香薰机-default',

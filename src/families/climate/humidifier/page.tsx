@@ -78,7 +78,6 @@ const NoWater = observer(function NoWater({ thing, isOn }: { thing: Thing; isOn:
   )
 })
 
-/** The page of a humidifier. */
 export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, navigation, protocol }) {
   const { waiting, send } = useTileCommand<number>(thing)
   const { temperature, humidity, state } = thing.params

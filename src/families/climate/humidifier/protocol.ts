@@ -61,11 +61,9 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
   _gear(state: number): Params {
     return createCommand({ switch: 'on', state })
   }
-  /** The lowest reading for which a scene can wait. */
   getMinValue(key: string): number | undefined {
     return RANGE_MIN_VALUE[key]
   }
-  /** The highest reading for which a scene can wait. */
   getMaxValue(key: string): number | undefined {
     return RANGE_MAX_VALUE[key]
   }

@@ -4,13 +4,11 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
 
 /** Turns the humidifier on or off, in the only mode that the app supports. */
 export class HumidifierModeOperation extends OnOffSceneOperation {
-  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { [this.key]: this.value, mode: 'normal' }
   }
 }
 
-/** What scenes can do with a humidifier, and what can start them. */
 export const humidifierScenes: SceneTemplate = {
   conditionOperations: { temperature: TemperatureOperation, humidity: HumidityOperation },
   taskOperations: { [OnOffSceneOperation.ACTION_SWITCH_KEY]: HumidifierModeOperation },

@@ -8,7 +8,6 @@ import { later } from '../../../things/templates/later'
 import { HumidifierPicture } from '../../../things/templates/pictures'
 import { HUMIDIFIER_PROTOCOL, RANGE_MAX_VALUE, RANGE_MIN_VALUE } from './protocol'
 
-/** A humidifier. */
 export default deviceType({
   uiid: 19,
   name: '加湿器-default',

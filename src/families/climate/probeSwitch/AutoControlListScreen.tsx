@@ -185,5 +185,4 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
     </PlanPage>
   )
 })
-/** The page; a notice replaces it while the probes can't be read. */
 export default readableScreen(hasProbes, AutoControlListScreen)

@@ -16,7 +16,6 @@ declare module '../../../core/module' {
 
 const texts = { on: 'POWER_ON_STATE_ITEM_ON', off: 'POWER_ON_STATE_ITEM_OFF', stay: 'FINAL_STATE_STAY' } as const
 type State = keyof typeof texts
-/** The name of a choice for how the relay is left. */
 export const getItemText = (value: State): string => I18n.t(texts[value])
 
 /** Chooses how the relay is left when the time of a rule ends. */

@@ -8,9 +8,8 @@ import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 /** A device's entries of automatic control: when it switches at which temperature or humidity. */
 export type Entries = readonly AutoControlEntry[]
-/** How many entries a device can keep. */
 export const maxEntries = 8
-/** Returns the index of an entry in the newest list. Entries never overlap, so one that has changed is recognised by its hours. */
+/** The index of an entry in the newest list. Entries never overlap, so a changed one is recognised by its hours. */
 export function findPlace(list: Entries, entry: AutoControlEntry | undefined): number {
   const exact = list.findIndex((one) => isSame(one, entry))
   return exact < 0 ? list.findIndex((one) => isReadable(one) && isSame(one.effTime, entry?.effTime)) : exact

@@ -11,9 +11,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import type { Params } from '../../../things/templates/template'
 import { type AutoControlEntry, isEnabled, isReadable, readEntry } from './entry'
 
-// what probes report when they can't measure
 export { ERROR_SENSORTYPE, ERROR_TEMP_HUM_VALUE, ERROR_TEMP_HUM_VALUE_1 } from '../../../things/kits/readings/format'
-// what a rule does with the relay when its time ends
 export { FinalStateOfRelay } from './entry'
 
 /** Reads a measured number, or the word that a probe reports when it can't measure. */
@@ -59,7 +57,6 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   get isFahrenheit(): boolean {
     return this.tempUnit === 1
   }
-  /** What the connected probe measures. */
   get quantities(): Quantity[] {
     if (this.tempHumiType === 1) return ['temperature']
     return this.tempHumiType === 2 ? ['humidity'] : ['temperature', 'humidity']
@@ -68,16 +65,13 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   isOff(): boolean {
     return !this.isOn()
   }
-  /** The state as a paired watch shows it. */
   updateToWatch(): Params {
     return { switch: this.isOn() ? 'on' : 'off' }
   }
-  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }
 
-  /** The path for changes of automatic control on the local network. */
   getHandleAutoControlApi(): string {
     return mdnsPath.LAN_HANDLE_AUTO_CONTROL
   }
@@ -93,24 +87,19 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
       !this.autoControl.some((entry, place) => place !== index && isReadable(entry) && isEnabled(entry))
     )
   }
-  /** Whether automatic control can be turned on and off as a whole. */
   isSupportAutoControlModeEnable(thing: Thing): boolean {
     return DeviceFunctionCreator.isSupportAutoControlEnable(thing)
   }
-  /** Whether the user can choose how the relay is left when automatic control ends. */
   isSupportAutoControlModeFinalStateOfRelay(thing: Thing): boolean {
     return DeviceFunctionCreator.isSupportAutoControlFinalState(thing)
   }
 
-  /** Inching: the relay switches back by itself after a set time. These are its settings. */
   getInchingData(): Params {
     return { ...this.pulseConfig }
   }
-  /** The command that changes the inching settings. */
   getInchingParams(pulseConfig: Params): Params {
     return { pulseConfig }
   }
-  /** The path for the inching settings on the local network. */
   getInchingApi(): string {
     return mdnsPath.LAN_CONTROL_PULSE
   }

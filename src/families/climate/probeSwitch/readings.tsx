@@ -22,7 +22,6 @@ function getReadings(protocol: NEW_TEMP_HUMIDITY_PROTOCOL): Reading[] {
   )
 }
 
-/** The readings of the probe, on the switch's page. */
 export const TempHumReadingCard = observer(({ protocol }: { protocol: NEW_TEMP_HUMIDITY_PROTOCOL }) => (
   <Readings readings={getReadings(protocol)} />
 ))

@@ -38,7 +38,6 @@ export function verifyConditionLimit(trigger: Trigger): Verified | false {
   return refused ? { error: refused.error } : false
 }
 
-/** Which readings of the probe can start scenes. */
 export const probeSwitchScenes: SceneTemplate = {
   ...measuringSwitchScenes,
   sceneSupportGroupThing: false,

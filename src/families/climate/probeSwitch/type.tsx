@@ -11,7 +11,6 @@ import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 import { customCardBottom } from './readings'
 import { TemperatureHumidySwtichOperation } from './timers'
 
-/** What a timer does, for its editor. A new timer turns the switch on. */
 const operation = (action: Params = { switch: 'on' }) => TemperatureHumidySwtichOperation.parse(action)
 
 /** A switch with a probe for temperature and humidity, by which it can turn itself on and off. */

@@ -18,7 +18,6 @@ const toHex = (value: number): string => Math.round(value).toString(16).padStart
 
 /** Writes a slot as eight hexadecimal digits: four for its start and four for its target. */
 export const writeSlot = ({ start, target }: Slot): string => toHex(start) + toHex(target)
-/** Writes all slots of a day, as the device stores them. */
 export const writeDay = (slots: readonly Slot[]): string => slots.map(writeSlot).join('')
 
 /** Reads the slots of a day; undefined if the device hasn't reported the day, or not in a readable form. */
@@ -52,7 +51,6 @@ export type Day = readonly Time[]
 /** Days that the device hasn't reported, or not in a readable form, are missing. */
 export type Week = Partial<Record<DayId, Day>>
 
-/** Makes an id that no other time of the day has. */
 function createId(start: number, others: Day): string {
   let id = `${start}`
   for (let turn = 1; others.some((other) => other.id === id); turn++) id = `${start} ${turn}`

@@ -3,7 +3,6 @@ import { now } from '../../../core/util/now'
 import { getWeekOrder } from '../../../core/util/weekOrder'
 import { type DayId, dayIds } from './dayIds'
 
-/** The days by the names that devices have for them. They have a file of their own for code that needs no more. */
 export { type DayId, dayIds, isDayId } from './dayIds'
 
 /** Finds a day by its number; 0 is Sunday. */

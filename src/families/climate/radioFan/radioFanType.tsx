@@ -11,11 +11,9 @@ import type { ListItemTemplate, SettingTemplate, TemplateRow } from '../../../th
 const row =
   (isDetailPage: boolean): Item =>
   (thing, navigation) => <ToggleRowListItemComponent {...{ thing, navigation, isDetailPage }} />
-/** The row in device lists of a fan with several keys. */
 const channelRow: Item = (thing, navigation) => <MultipleChannelRowListComponent {...{ thing, navigation }} />
 
 interface RadioFan extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'features' | 'more'> {
-  /** The class of the fan's state object. */
   protocol: Parameters<typeof reuse>[0]
   settings?: Partial<SettingTemplate>
   /** The keys that the fan has in device lists. */

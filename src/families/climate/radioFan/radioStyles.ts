@@ -1,7 +1,6 @@
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 
-/** Where the keys stand on the pages of fans with a radio remote. */
 export const radioStyles = createStyles(() => ({
   /** Keys in the corners, beside the fan. */
   top: {

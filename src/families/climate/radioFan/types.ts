@@ -6,7 +6,6 @@ import { radioFanType } from './radioFanType'
 
 const keyNames = ['FAN_ON', 'FAN_OFF', 'LIGHT_ON', 'LIGHT_OFF'] as const
 
-/** Fans with a lamp that the phone controls by radio, like their remotes. */
 export default [
   radioFanType({
     uiid: 152,

@@ -40,5 +40,4 @@ const RmtThermostatProgramScreen = observer(function RmtThermostatProgramScreen(
   useHeader(navigation, headerCenterText, mayPlan(thing) ? headerRightText : undefined, save, isChanged)
   return <ProgramPage {...{ program, thing }} />
 })
-/** The page; a notice replaces it while the thermostat's state can't be read. */
 export default readableScreen((thing) => stateOf(thing, RMT_THERMOSTAT_PROTOCOL), RmtThermostatProgramScreen)

@@ -50,7 +50,6 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
   isOff(): boolean {
     return !this.isOn()
   }
-  /** The params that turn it off if it is on, and on if it is off. */
   toggle(isOn = this.isOn()): Params {
     return { state: isOn ? 'off' : 'on' }
   }
@@ -68,7 +67,6 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
   sendParams(params: Params): Promise<boolean> {
     return sendSetting(this.thing, params, quietOptions)
   }
-  /** Sends what the user has pressed, with a vibration. */
   sendParamsWithVibrate(params: Params): Promise<boolean> {
     return commandThing(this.thing, params)
   }

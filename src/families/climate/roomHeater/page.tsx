@@ -23,7 +23,6 @@ const Room = observer(function Room({ thing }: DetailProps) {
   return <Surroundings measures={protocol.isOn() ? [room, run] : [room]} />
 })
 
-/** The page of a partner's room heater. */
 export default channelDetail({
   Top: Room,
   onPress: (thing) => toggleThing(thing, undefined, { customErrorConfig: mideaError }),

@@ -5,7 +5,6 @@ import { mideaItems } from '../../../things/kits/appliance/mideaItems'
 import { oneSwitch } from '../../../things/kits/onWidgets'
 import { MIDEA_MIDEA_HEATER_PROTOCOL } from './protocol'
 
-/** A room heater. */
 export default deviceType({
   uiid: 178,
   name: '美的电暖器-default',

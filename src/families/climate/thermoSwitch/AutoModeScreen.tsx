@@ -44,7 +44,6 @@ function readRule(thing: Thing, { DEVICE_TYPE, TARGETS, unit, followed }: TEMPER
   return mode
 }
 
-/** The params of automatic control. */
 interface Control {
   mainSwitch: string
   deviceType: string
@@ -107,5 +106,4 @@ const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: S
     </PlanPage>
   )
 })
-/** The page of automatic control. While the device's state can't be read, it says so. */
 export default readableScreen((thing) => stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL), AutoModeScreen)

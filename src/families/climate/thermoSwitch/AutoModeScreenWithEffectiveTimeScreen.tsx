@@ -73,7 +73,6 @@ const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWi
     </PlanPage>
   )
 })
-/** The page; a notice replaces it while the device's state can't be read. */
 export default readableScreen(
   (thing) => stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL),
   AutoModeScreenWithEffectiveTimeScreen,

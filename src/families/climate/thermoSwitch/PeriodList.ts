@@ -90,11 +90,9 @@ export class PeriodList {
     const { timers = [], zone } = this.record ?? {}
     return timers.filter(isRecord).map((period) => toPhoneTime(period, zone!))
   }
-  /** Whether the periods as a whole are turned on. */
   get enableFlag(): boolean {
     return this.record?.enable ?? false
   }
-  /** Whether the list has been loaded. */
   get isKnown(): boolean {
     return this.record !== undefined
   }

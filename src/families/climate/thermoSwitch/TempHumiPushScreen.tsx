@@ -43,7 +43,6 @@ const quantities = [
   { quantity: 'humidity', name: 'Humidity' },
 ] as const
 
-/** Whether the upper limit isn't above the lower one. */
 const areCrossed = ({ enable, high, low }: Limits) =>
   Boolean(enable) && high !== undefined && low !== undefined && high <= low
 /** The stored limits of both readings, which are merged one by one with the changes of other phones. */

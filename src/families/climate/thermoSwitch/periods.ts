@@ -25,7 +25,6 @@ export interface CloudTimerPeriod {
 /** The hours and days of a period. */
 type Time = Pick<CloudTimerPeriod, 'spanType' | 'startAt' | 'endAt' | 'days'>
 export const maxPeriods = 8
-/** Creates the id of a new period, its `tid`. */
 export const createTid = (): string => CommonUtils._createUUID()
 
 /** A period in the phone's time zone. */

@@ -17,7 +17,6 @@ import { FAN_LIGHT_PROTOCOL } from './protocol'
 /** How fast the blades in the picture turn in each gear. */
 const turns = { low: 0.8, middle: 1.4, high: 2.2 }
 
-/** The page of a ceiling fan with a lamp: its power buttons and three gears. */
 export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navigation, protocol }) {
   const [waiting, ask] = useAsked<FanGear>()
   const [isFanOn, isLampOn] = [protocol.fanOn(), protocol.lightOn()]

@@ -83,7 +83,6 @@ function toChannels(part: Part, word: string, isCondition: boolean): Channel[] {
 }
 
 const operations = { [FanLightSceneOperation.ACTION_SWITCHES_KEY]: FanLightSceneOperation }
-/** What scenes can do with these fans, and which changes can start them. */
 export const fanLightScenes: SceneTemplate = {
   conditionOperations: operations,
   taskOperations: operations,

@@ -19,7 +19,6 @@ export interface FanLightTimer extends FanLightAction {
   filter(action: Params): boolean
   /** Whether the timer changes nothing yet. */
   hasNoChoosedFanLightOperation(operation: FanLightAction): boolean
-  /** Whether the timer can be saved: it changes the lamp or the fan. */
   valid(operation: FanLightAction): boolean
   /** Turn the lamp on or off, for a new timer whose action is proposed. */
   turnOn: ChangeAction
@@ -99,12 +98,10 @@ const getDes = ({ switch: word, switches }: Params): string => {
   const text = writeList(parts.map((key) => I18n.t(key)))
   return text.slice(0, 1).toUpperCase() + text.slice(1)
 }
-/** The descriptions of a timer's action, for lists and for the timer's own page. */
 export const FanLightTimerText = { getDes, listItemDescription: getDes, timerScreenDescription: getDes }
 
 const Editor = laterView(async () => (await import('./FanLightOperationComponent')).FanLightOperationComponent)
 
-/** Timers for a fan with a lamp. */
 export const fanLightTimers: TimerTemplate<FanLightTimer> = {
   outletAble: false,
   operation: (action: Params = { switches: [] }) => FanLightOperation.parse(action),

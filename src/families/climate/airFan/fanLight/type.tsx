@@ -11,7 +11,6 @@ import { lamp } from './gears'
 import { FAN_LIGHT_PROTOCOL } from './protocol'
 import { fanLightTimers } from './timers'
 
-/** A fan with a lamp. */
 export default deviceType({
   uiid: 34,
   name: '风扇灯-default',

@@ -18,7 +18,6 @@ import { getTurnTime, manual, options, readState } from './options'
 
 const breezes: Record<string, typeof Leaf> = { nature: Leaf, comfort: Wind }
 
-/** The page of a fan light with three speeds and two breezes. */
 export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ thing, navigation, protocol }) {
   const { waiting, send, toggle } = useTileCommand<string>(thing)
   const openSheet = useSheet()

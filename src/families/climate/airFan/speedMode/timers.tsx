@@ -7,9 +7,7 @@ import { manual, options, readState } from './options'
 type Field<T> = T | null | undefined
 /** What a timer changes; the rest of the device stays as it is. */
 export interface FanAction {
-  /** Turns the fan on or off. */
   fSwitch?: Field<boolean>
-  /** Turns the lamp on or off. */
   lSwitch?: Field<boolean>
   speed?: Field<string>
   mode?: Field<string>
@@ -20,7 +18,6 @@ export interface FanTimer extends FanAction {
   filter(action: Params): boolean
   /** Whether the user has set enough: fan or light, and how a fan that goes on shall run. */
   valid(operation: FanAction): boolean
-  /** Asks the user for what `valid` has missed. */
   verificationPrompt(): string
   setFanSwitch(operation: FanAction, value: FanAction['fSwitch']): void
   setLightSwitch(operation: FanAction, value: FanAction['lSwitch']): void
@@ -73,7 +70,6 @@ export function describeFanAction({ fSwitch, lSwitch, speed, mode }: FanAction):
 
 const Editor = laterView(async () => (await import('./FanSpeedModePicker')).FanSpeedModePicker)
 
-/** Timers for a fan with a lamp. They can set both, or leave one as it is. */
 export const speedModeTimers: TimerTemplate<FanTimer> = {
   outletAble: false,
   operation: (action: Params = {}) => LightFanTimerOperation.parse(action),

@@ -25,7 +25,6 @@ const modes: { value: string; name: TextKey; icon: typeof Leaf }[] = [
   { value: 'sleep', name: 'FAN_MODEL_SLEEP', icon: Moon },
 ]
 
-/** The page of a fan with three speeds: it also sets the mode, and lets the fan swing. */
 export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thing, navigation, protocol }) {
   const { waiting, send } = useTileCommand<string>(thing)
   const isOn = protocol.isOn()

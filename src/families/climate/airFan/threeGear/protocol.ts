@@ -4,7 +4,6 @@ import type { Params } from '../../../../things/templates/template'
 
 /** A fan on its own foot, with three speeds, three winds and a head that turns. */
 export class THREE_GEAR_FAN_PROTOCOL extends PROTOCOL implements Switched {
-  /** "on" while the fan runs. */
   @reported accessor fan: string | undefined
   @reported accessor speed = 'slow'
   /** The kind of wind: "normal", "nature" or "sleep". */

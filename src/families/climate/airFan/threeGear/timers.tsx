@@ -4,13 +4,11 @@ import type { Params, TimerTemplate } from '../../../../things/templates/templat
 
 /** A timer's action while it is edited, with the functions that change it. */
 export interface FanOperation {
-  /** What the timer does: "on" or "off". */
   fan: string
   /** Whether an action is one of this kind. */
   filter(action: Params): boolean
   turnOn(operation: FanOperation): void
   turnOff(operation: FanOperation): void
-  /** The action as the timer stores it. */
   toTimerDo(operation: FanOperation): Params
 }
 
@@ -28,7 +26,6 @@ export const ThreeGearFanOperation = {
 const Editor = laterView(async () => (await import('./ThreeGearFanOperationComponent')).ThreeGearFanOperationComponent)
 const describe = ({ fan }: Pick<FanOperation, 'fan'>): string => I18n.t(fan === 'on' ? 'ON' : 'OFF')
 
-/** Timers that turn a fan on or off. */
 export const threeGearTimers: TimerTemplate<FanOperation> = {
   outletAble: false,
   operation: (action: Params = { fan: 'on' }) => ThreeGearFanOperation.parse(action),

@@ -6,7 +6,6 @@ import { FanPicture } from '../../../../things/templates/pictures/lights'
 import { THREE_GEAR_FAN_PROTOCOL } from './protocol'
 import { threeGearTimers } from './timers'
 
-/** A fan with three speeds that can turn from side to side. */
 export default deviceType({
   uiid: 17,
   name: '三档摇头智能风扇-default',

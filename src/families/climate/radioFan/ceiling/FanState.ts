@@ -24,7 +24,6 @@ export interface FanState extends Partial<FanLamp> {
   direction?: string | null
   /** A key of `effects`. */
   lightEffect?: string | null
-  /** Whether “Silent” is on. */
   silence?: boolean
   /** The fan's second light. */
   auxiliaryLightLamp?: boolean

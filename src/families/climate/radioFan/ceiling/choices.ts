@@ -3,7 +3,6 @@ import type { TextKey } from '../../../../core/texts/I18n'
 import { ChevronDown, ChevronUp, Gauge, Leaf, Lightbulb, Moon, Sun, Wind } from '../../../../ui/icons'
 import type { FanState } from './FanState'
 
-/** A choice in the sheet of a tile. */
 export interface Item {
   /** The command that chooses this item. */
   type: string

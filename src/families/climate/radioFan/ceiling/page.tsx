@@ -25,7 +25,6 @@ import { useFanCommands } from './useFanCommands'
 /** How fast the blades in the picture turn in a gear, in turns per second. */
 const getSpeed = (gear: number): number => (gear ? (3 + 2 * gear) / 5 : 0)
 
-/** The page of a ceiling fan that the phone controls by radio, like its remote. */
 export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, navigation, protocol }) {
   const styles = radioStyles.use()
   const openSheet = useSheet()

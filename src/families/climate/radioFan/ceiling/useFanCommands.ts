@@ -21,7 +21,6 @@ export function useFanCommands(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
     if (isSent && key && isKnown) rememberCommand(thing, key, value)
     return isSent
   }
-  /** Sends the command of a tile's choice, such as a gear or a colour of the lamp. */
   const chooseItem = async ({ stateKey }: Tile, { type, value }: Item): Promise<void> => {
     if (!(await sendKey(type, stateKey, value))) return
     if (stateKey === 'speed') setGear(Number(value))

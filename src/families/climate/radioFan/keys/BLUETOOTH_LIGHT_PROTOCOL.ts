@@ -88,7 +88,6 @@ export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL imple
   get startup(): string | undefined {
     return this.thing.tags.raw[startupTag] ?? undefined
   }
-  /** The command that sets what the fan does after a power cut. */
   getPowerOnParams(choice: string): Params {
     return this.getCommandCode(`startup_${choice}`) ?? {}
   }

@@ -2,7 +2,6 @@ import { clearRemotesScreen } from '../../../../things/kits/advertising/clearRem
 import { stateOf } from '../../../../things/protocol/stateOf'
 import { BLUETOOTH_FAN_LIGHT_PROTOCOL } from './BLUETOOTH_LIGHT_PROTOCOL'
 
-/** The page on which the user makes a fan forget its remote controls. */
 export default clearRemotesScreen((thing) =>
   stateOf(thing, BLUETOOTH_FAN_LIGHT_PROTOCOL)?.getCommandCode('clear_pair_code'),
 )

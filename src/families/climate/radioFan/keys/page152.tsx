@@ -31,7 +31,6 @@ interface Key {
   name: TextKey
   icon: typeof Leaf
 }
-/** The keys for how the fan blows. */
 const winds: Key[] = [
   { command: 'normal', name: 'FAN_MODEL_NORMAL', icon: FanIcon },
   { command: 'nature', name: 'FAN_MODEL_NATURE', icon: Leaf },
@@ -42,7 +41,6 @@ const winds: Key[] = [
   { command: 'left_to_right', name: 'FAN_LEFT_RIGHT', icon: MoveHorizontal },
   { command: 'anion', name: 'FAN_ANION', icon: Sparkles },
 ]
-/** The keys in the bar at the foot of the page. */
 const bar: Key[] = [
   { command: 'switch', name: 'SWITCH_ON_POWER', icon: Power },
   { command: 'light', name: 'LIGHT_SWITCH', icon: Lightbulb },
