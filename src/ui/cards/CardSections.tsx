@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { Section } from '../gallery/Section'
+import { type RecordCalls, Section } from '../gallery/Section'
 import { Bell, Blinds, Clock, DoorOpen, Fan, Lamp, Moon, Plug, Sun } from '../icons'
 import { AnimatedProgressBar } from '../spare/AnimatedProgressBar'
 import { QXAddAndReduce } from './QXAddAndReduce'
@@ -11,7 +11,7 @@ import { QXRecommandCard } from '../spare/QXRecommandCard'
 import { QXSupportCard } from '../spare/QXSupportCard'
 
 interface Props {
-  record(name: string): (...values: unknown[]) => void
+  record: RecordCalls
 }
 
 function Scenes({ record }: Props) {

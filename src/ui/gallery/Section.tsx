@@ -28,11 +28,14 @@ const maxCalls = 5
 const toText = (value: unknown): string =>
   typeof value === 'function' ? 'ƒ' : typeof value === 'object' ? JSON.stringify(value) : String(value)
 
+/** Creates a callback that lists its calls on the gallery page, under this name. */
+export type RecordCalls = (name: string) => (...values: unknown[]) => void
+
 /**
  * Records what the components of a page report: `onPress={record('onPress')}` writes a line with the arguments, `<Calls
  * lines={lines} />` shows the latest ones.
  */
-export function useCalls(): [lines: string[], record: (name: string) => (...values: unknown[]) => void] {
+export function useCalls(): [lines: string[], record: RecordCalls] {
   const [lines, setLines] = useState<string[]>([])
   const record = useCallback(
     (name: string) =>

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { Pressable, View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { Section } from '../gallery/Section'
+import { type RecordCalls, Section } from '../gallery/Section'
 import { Fan, GripVertical, Moon, Plus, ScanLine, Sun, Wind } from '../icons'
 import { QXText } from '../text/QXText'
 import { QXTouchableText } from '../touch/QXTouchableText'
@@ -14,7 +14,7 @@ import { ShownList } from './ShownList'
 import { QXTabView } from './QXTabView'
 
 interface Props {
-  record(name: string): (...values: unknown[]) => void
+  record: RecordCalls
 }
 
 function SheetsSection({ record }: Props) {

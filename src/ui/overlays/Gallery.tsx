@@ -7,7 +7,7 @@ import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { DialogUtil } from '../dialogs/DialogUtil'
 import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
-import { Calls, Section, useCalls } from '../gallery/Section'
+import { Calls, type RecordCalls, Section, useCalls } from '../gallery/Section'
 import { CustomHeaderRightImage } from '../headers/parts'
 import { headerOptionsWithRightComponent, type HeaderOptions, QXHeader } from '../headers/QXHeader'
 import { Bell, House, Image, Lamp, MapPin, Pencil, Settings, Star, Trash2, Wifi } from '../icons'
@@ -31,8 +31,6 @@ import { SlideModal } from './SlideModal'
 import { TopviewGetInstance } from '../spare/TopviewGetInstance'
 
 const longText = 'A name that somebody typed in without ever thinking of the width of a phone'
-/** Creates a callback that lists its calls on the gallery page, under this name. */
-type RecordCalls = ReturnType<typeof useCalls>[1]
 
 function Button({ text, ...props }: QXTouchableOpacityProps & { text: string }) {
   const styles = pageStyles.use()

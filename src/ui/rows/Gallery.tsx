@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { CardSections } from '../cards/CardSections'
-import { Calls, Section, useCalls } from '../gallery/Section'
+import { Calls, type RecordCalls, Section, useCalls } from '../gallery/Section'
 import { Bell, Lamp, Moon, User } from '../icons'
 import { ListSections } from '../lists/ListSections'
 import { SmallSections } from '../small/SmallSections'
@@ -16,9 +16,6 @@ import { SearchField } from './SearchField'
 import { SettingListStyles } from '../spare/SettingListStyles'
 import { SwipeButton, SwipeRow, useOpenRow } from './SwipeRow'
 import { SwitchRowItem } from '../spare/SwitchRowItem'
-
-/** Creates a callback that lists its calls on the gallery page, under this name. */
-export type RecordCalls = (name: string) => (...values: unknown[]) => void
 
 const long = 'A name that is much longer than the row it stands in, as names in some languages are'
 const framed = { paddingHorizontal: 15, borderBottomWidth: 0 }

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { radius } from '../../core/look/type'
 import { Vignette } from '../drawings/Vignette'
-import { Section } from '../gallery/Section'
+import { type RecordCalls, Section } from '../gallery/Section'
 import { Lightbulb } from '../icons'
 import { QXText } from '../text/QXText'
 import { BatteryLevelImage } from './BatteryLevelImage'
@@ -19,7 +19,7 @@ const drawings = [
 ]
 
 interface Props {
-  record(name: string): (...values: unknown[]) => void
+  record: RecordCalls
 }
 
 function Skeleton() {

@@ -1,14 +1,11 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
+import type { SensorEvent } from '../../scenes/deviceScenes'
 
 /** An event of a sensor at which a camera can begin to record. */
-export interface CameraEvent {
-  /** Names the event for the user, and in the camera's recording. */
+export interface CameraEvent extends SensorEvent {
+  /** Also names the event for the user. */
   desc: TextKey
-  /** The condition in the cloud's format. */
-  serverStr: string
-  /** Names the event for other programs, such as "motionDetectedBySensor". */
-  eventDesc: string
 }
 /** What a sensor notices, with its texts. */
 export interface SensorState {

@@ -9,13 +9,13 @@ import {
   type FunctionOption,
   type FunctionRule,
   type FunctionSection,
+  isSet,
   type SectionName,
 } from './model'
 
 /** The scene operation for each type of function. Filled by `DynamicDeviceOperations.tsx`, which loads later. */
 export const DynamicDeviceOperations: Record<string, SceneOperationClass> = {}
 
-const isSet = (value: unknown): boolean => value !== null && value !== undefined
 /** Whether a rule applies to this value. */
 const holds = ({ predicate }: FunctionRule, value: unknown): boolean =>
   predicate === value || (predicate === anyValue && isSet(value))

@@ -8,12 +8,12 @@ import {
   type Verified,
   verified,
 } from '../../scenes/sceneContract'
+import { isSet } from './model'
 
 interface CurtainChoice {
   openPercent?: number
   curtainAction?: string
 }
-const isSet = (value: unknown): boolean => value !== undefined && value !== null
 
 /** The scene operation of a curtain: how far it opens, or in which direction it moves. No page uses it. */
 export class DynamicDeviceOperation extends SceneOperation<CurtainChoice | null> {

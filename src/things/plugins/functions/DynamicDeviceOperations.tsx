@@ -16,9 +16,9 @@ import {
 import { laterView } from '../../templates/later'
 import type { Params } from '../../templates/template'
 import { DynamicDeviceOperations, getOptionItemByFunctionOptionKey } from './DynamicDeviceFunctions'
-import { DynamicOperation, isSet } from './DynamicOperation'
+import { DynamicOperation } from './DynamicOperation'
 import { UnilateralClosedInterval } from './intervals'
-import type { FunctionEntry, SectionName } from './model'
+import { type FunctionEntry, isSet, type SectionName } from './model'
 
 // The scene operations of devices that plug-ins serve. Their editors are loaded when they are needed.
 const editors = () => import('./editors/editors')

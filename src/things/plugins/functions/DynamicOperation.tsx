@@ -21,9 +21,8 @@ import {
   getOperationRulesByFunctionKey,
 } from './DynamicDeviceFunctions'
 import { getLabel } from './labels'
-import type { FunctionEntry, FunctionModel, FunctionSection, SectionName } from './model'
+import { type FunctionEntry, type FunctionModel, type FunctionSection, isSet, type SectionName } from './model'
 
-export const isSet = (value: unknown): boolean => value !== null && value !== undefined
 /** Stands in a rule for the value that the function had last, and then gets back. */
 const lastValue = '$LAST'
 const getSectionName = (isCondition: boolean): SectionName =>

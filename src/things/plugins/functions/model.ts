@@ -100,3 +100,4 @@ export interface FunctionModel extends Params {
 
 /** Means any value in a rule. */
 export const anyValue = '$NON_NULL'
+export const isSet = (value: unknown): boolean => value !== null && value !== undefined

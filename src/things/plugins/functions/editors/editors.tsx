@@ -10,7 +10,7 @@ import { View } from 'react-native'
 import { getDynamicDeviceFunctionByKey, getModel } from '../DynamicDeviceFunctions'
 import { intervals, UnilateralClosedInterval } from '../intervals'
 import { getLabel } from '../labels'
-import type { FunctionEntry } from '../model'
+import { type FunctionEntry, isSet } from '../model'
 import { NumberValueInput } from './NumberValueInput'
 import { Choices, FunctionCard, type Option } from './parts'
 
@@ -22,7 +22,6 @@ interface FunctionProps<V> {
   value: V | null | undefined
   onSubmitAction(value: V | null): void
 }
-const isSet = (value: unknown): boolean => value !== null && value !== undefined
 
 /** The function in the device's model, with its name. */
 function readFunction({ functionKey, device }: Pick<FunctionProps<any>, 'functionKey' | 'device'>) {
