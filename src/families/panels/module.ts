@@ -25,18 +25,14 @@ const largePanel = () => import('./miravoPro/screens')
 const panelPages = () => import('./miravoPro/pages/screens')
 /** The pages of the devices themselves. "Uiid" stands before the number of a device type. */
 const pages = {
-  /** Zigbee hubs, in several models. */
   Uiid66_ZigbeeMainDevice_DetailScreen: page(hub, 'PlainHubScreen'),
   Uiid96_ZigbeeMainDevice_DetailScreen: page(hub, 'HubWithLightAndToneScreen'),
   Uiid149_SmartGateway_DetailScreen: page(hub, 'PlainHubScreen'),
   Uiid20000_ZigbeeMainDevice_DetailScreen: page(hub, 'HubWithLightScreen'),
-  /** A Matter bridge, and the devices behind it. */
   Uiid30002_Aggregator_DetailScreen: () => import('./matterBridge/page'),
-  /** A home hub: its security modes, and the devices behind it. */
   Uiid204_DorrikHub_DetailScreen: page(homeHub, 'HubScreen'),
   /** The large panel. */
   Uiid195_MiravoPro_DetailScreen: () => import('./miravoPro/page'),
-  /** A panel whose buttons start scenes. */
   Uiid172_Scene_Panel_DetailScreen: () => import('./scenePanel/page'),
   /** The large panel's security modes, and the devices behind it. */
   Uiid195_MiravoPro_SubDeviceScreen: page(largePanel, 'HubScreen'),
@@ -46,32 +42,24 @@ const pages = {
   Uiid133_HMISwitch_DetailScreen: () => import('./switchPanel/page'),
   /** A wall tablet that runs an app of its own. */
   Uiid223_Pimra_App_DetailScreen: () => import('./pimra/page'),
-  /** The switch panel's thermostat. */
   HMIThermostatDetailScreen: () => import('./switchPanel/thermostatPage'),
 }
 /** Settings of hubs and panels. */
 const settingPages = {
-  /** Lists the large panel's security modes, to change their settings. */
   intellMiravoProSecuritySettingsScreen: page(largePanel, 'SettingsScreen'),
-  /** Lists the large panel's alarms. */
   intellMiravoProSecurityLogsScreen: page(largePanel, 'LogScreen'),
-  /** Shows the device that the switch panel's thermostat switches. */
   ShowHMIThermostatLinkDeviceScreen: () => import('./switchPanel/ShowHMIThermostatLinkDeviceScreen'),
   /** Lists the thermostat's periods of the week, each with a temperature. */
   TempAndEffectiveTimePeriodListScreen: () => import('./switchPanel/TempAndEffectiveTimePeriodListScreen'),
-  /** Chooses the sensor from which the switch panel takes its temperature. */
   TempHumidySourceScreen: () => import('./switchPanel/TempHumidySourceScreen'),
   /** Lets the switch panel search for a small Bluetooth sensor. */
   ConnectBluDeviceScreen: () => import('./switchPanel/ConnectBluDeviceScreen'),
-  /** Corrects the readings of the switch panel's own sensors. */
   TemperatureCalibrateScreen: () => import('./switchPanel/TemperatureCalibrateScreen'),
   /** Shows which devices and scenes are on the switch panel's screen. */
   DisplayComponentScreen: () => import('./switchPanel/DisplayComponentScreen'),
-  /** Chooses devices and scenes for this screen. */
   AddDisplayComponentScreen: () => import('./switchPanel/AddDisplayComponentScreen'),
-  /** Sets the wallpaper of this screen, and when it is dim. */
   DisplaySettingScreen: () => import('./switchPanel/DisplaySettingScreen'),
-  /** Sets when this screen rests to save energy. */
+  /** Sets when the switch panel's screen rests to save energy. */
   EnergyModeSettingScreen: () => import('./switchPanel/EnergyModeSettingScreen'),
   /** Opens the home hub's system to developers, which can't be undone completely. */
   DorrikMaskRomSettingScreen: () => import('./dorrik/DorrikMaskRomSettingScreen'),
@@ -82,19 +70,13 @@ const settingPages = {
 }
 /** What the large panel shows, and its thermostats. */
 const largePanelPages = {
-  /** Lists the panel's pages of devices. */
   ConfigureDeviceScreen: page(panelPages, 'DevicePagesScreen'),
-  /** Lists the panel's pages of scenes. */
   ConfigureSceneScreen: page(panelPages, 'ScenePagesScreen'),
-  /** Chooses the devices of all pages in one list. */
   ConfigureDeviceSetScreen: page(panelPages, 'AllDevicesChoiceScreen'),
-  /** Chooses the scenes of all pages in one list. */
   ConfigureSceneSetScreen: page(panelPages, 'AllScenesChoiceScreen'),
   /** Lists the meters whose consumption the panel shows. */
   ConfigureEnergyScreen: page(panelPages, 'EnergyPageScreen'),
-  /** Chooses these meters. */
   ConfigureEnergySetScreen: page(panelPages, 'EnergyChoiceScreen'),
-  /** Lists the web pages that the panel offers. */
   ConfigureWebPageScreen: () => import('./miravoPro/pages/ConfigureWebPageScreen'),
   ThemostatListScreen: () => import('./miravoPro/thermostat/ThemostatListScreen'),
   /** The first step of a new thermostat: asks for its sensor, kind and target. */
@@ -106,16 +88,11 @@ const largePanelPages = {
 }
 /** Screens for one of the panel's three pages of devices or scenes; `id` counts the pages from 0. */
 const onePage = {
-  /** Shows and sorts the devices of the page; the next one does this for scenes. */
   ConfigureDeviceGroupScreen: page(panelPages, 'DevicePageScreen'),
   ConfigureSceneGroupScreen: page(panelPages, 'ScenePageScreen'),
-  /** Chooses the devices of the page. */
   DeviceSceneGroupSetScreen: page(panelPages, 'DeviceChoiceScreen'),
-  /** Chooses the scenes of the page. */
   SceneGroupSetScreen: page(panelPages, 'SceneChoiceScreen'),
-  /** Moves devices to another page. */
   DeviceMoveScreen: page(panelPages, 'DeviceMoveScreen'),
-  /** Moves scenes to another page. */
   SceneMoveScreen: page(panelPages, 'SceneMoveScreen'),
 }
 /** Pages for one of the large panel's thermostats, which they get as `detailInfo`. */
@@ -125,7 +102,6 @@ const thermostatPages = {
   TemAndHumSettingScreen: () => import('./miravoPro/thermostat/TemAndHumSettingScreen'),
   /** Chooses the devices that the thermostat switches. */
   TemAndHumOperateChangeScreen: () => import('./miravoPro/thermostat/TemAndHumOperateChangeScreen'),
-  /** Lists the thermostat's plans: days and hours with a temperature. */
   ThemostatScheduleListScreen: () => import('./miravoPro/thermostat/ThemostatScheduleListScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }
@@ -162,15 +138,11 @@ declare module '../../core/module' {
     }
     /** Edits a plan of a thermostat: its days, hours and temperature. Without a `plan`, the screen adds a new one. */
     ThemostatScheduleScreen: { thing: Thing; detailInfo: Thermostat; plan?: AutoPlan }
-    /** Edits a security mode of a home hub. */
     DorrikAlarmModeSettingScreen: ModeParams
     /** Sets how the siren of a mode sounds. */
     DorrikAlarmRemindScreen: AlarmParams
-    /** Chooses the sound of the siren. */
     DorrikAlarmRemindMusicScreen: AlarmParams
-    /** Edits a security mode of a large panel. */
     MiravoProAlarmModeSettingScreen: ModeParams
-    /** Sets how the siren of this mode sounds. */
     MiravoProAlarmRemindScreen: AlarmParams
     /**
      * Chooses the device that the switch panel's thermostat switches. `routKey`: the first of the screens that close

@@ -27,14 +27,12 @@ const setUpThermostat = (panel: Thing, heater: Thing, params: object = {}) => {
   })
   Object.assign(panel.protocol, { periods: { ATC: week } })
 }
-/** Opens one of the pages of the small wall panel. */
 const openPanelPage =
   (
     route: 'DisplayComponentScreen' | 'DisplaySettingScreen' | 'TempHumidySourceScreen' | 'TemperatureCalibrateScreen',
   ) =>
   ({ open, thing }: Parameters<Shots[string]>[0]) =>
     open(route, { thing: thing('Office panel') })
-/** Opens what a scene can let this device do. */
 const openSceneActions =
   (name: string): Shots[string] =>
   ({ open, thing }) =>
@@ -82,14 +80,12 @@ const setUpLargePanel = ({ thing }: Parameters<Shots[string]>[0], params: object
   })
   return panel
 }
-/** Opens one of the pages of the large panel. */
 const openLargePanelPage =
   (
     route: 'ConfigureDeviceScreen' | 'ConfigureWebPageScreen' | 'ThemostatListScreen' | 'NewThermostatScreen',
   ): Shots[string] =>
   (phone) =>
     phone.open(route, { thing: setUpLargePanel(phone) })
-/** Lets the large panel show several of its pages. */
 const setUpLargePanelsScreen = (phone: Parameters<Shots[string]>[0]): Thing => {
   const panel = setUpLargePanel(phone)
   panel.updateParams({
@@ -99,7 +95,6 @@ const setUpLargePanelsScreen = (phone: Parameters<Shots[string]>[0]): Thing => {
   })
   return panel
 }
-/** Opens one of the pages of the large panel's first thermostat, which `params` change. */
 const openThermostatPage =
   (
     route:
@@ -115,7 +110,6 @@ const openThermostatPage =
     phone.open(route, { thing, detailInfo: getThermostats(thing)[0]! })
   }
 
-/** Pages of wall panels to photograph that need params. */
 export default {
   'Large panel: pages': openLargePanelPage('ConfigureDeviceScreen'),
   'Large panel: one page': (phone) =>

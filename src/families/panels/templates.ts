@@ -7,7 +7,6 @@ import tablet from './pimra/type'
 import scenePanel from './scenePanel/type'
 import switchPanel from './switchPanel/type'
 
-/** The device types of this folder: hubs, panels and tablets. */
 const templates: readonly TemplateRow[] = [
   ...hubs,
   matterBridge,

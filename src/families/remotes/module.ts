@@ -22,25 +22,19 @@ const pages = {
   Uiid88_Sub_Infrared_DetailScreen: page(infrared, 'InfraredRemoteScreen'),
   /** A bridge for all kinds of radio remotes. */
   Uiid28_RfBridge_DetailScreen: page(hubs, 'RfBridgeDetailScreen'),
-  /** A gateway for radio doorbells and alarms. */
   Uiid98_DoorBell_DetailScreen: page(hubs, 'DoorbellGatewayScreen'),
-  /** Remotes whose buttons start scenes: the first has six buttons, the second three. */
   UIID174_M2_DetailScreen: page(scene, 'SixButtonRemoteScreen'),
   UIID177_GDkpq_DetailScreen: page(scene, 'ThreeButtonRemoteScreen'),
 }
 /** Pages with the device as their only parameter. */
 const thingPages = {
-  /** A new infrared remote, step by step: chooses the kind of appliance … */
+  /** The four steps of a new infrared remote. */
   InfraredTypeScreen: page(search, 'InfraredTypeScreen'),
-  /** … its maker … */
   InfraredBrandScreen: page(search, 'InfraredBrandScreen'),
-  /** … and the codes that work with it … */
   InfraredTestScreen: page(search, 'InfraredTestScreen'),
-  /** … and one of the remotes that have these codes. */
   InfraredSelectRcScreen: page(search, 'InfraredSelectRcScreen'),
   /** Adds a remote to a radio hub. */
   AddControllerScreen: () => import('./radio/AddControllerScreen'),
-  /** Lists when the buttons of a scene remote were pressed. */
   UIID174_M2_KeyHistoryScreen: page(scene, 'KeyHistoryScreen'),
   UIID177_GDkpq_KeyHistoryScreen: page(scene, 'KeyHistoryScreen'),
   /** Lists the channels of a device, as each has remotes of its own. */
@@ -61,7 +55,6 @@ declare module '../../core/module' {
     InfraredLearnRcScreen: { thing: Thing; key: string }
     /** Learns the code of a key from an old radio remote. */
     ControllerStudyScreen: { thing: Thing; buttonNameItem: RfRemote['buttonName'][number]; remote_type: string }
-    /** Edits the names of a radio remote and its keys. */
     ModifyRemoteNameScreen: { item: RfRemote; onUserInputChange(record: RfRemote): Promise<boolean> }
     /** Lists when a radio remote was pressed. */
     AlarmHistoryScreen: { thing: Thing; item?: RfRemote }
@@ -77,7 +70,6 @@ declare module '../../core/module' {
      * channels.
      */
     RemoteControlScreen: { thing: Thing; outlet?: number }
-    /** Edits the name of such a remote. */
     RenameRemoteScreen: { defaultName: string; _saveCallback(name: string): Promise<boolean> }
     /** Lists the remotes that joined a device as devices of their own. */
     RemoteSubDeviceScreen: { thing: Thing; name: string }
@@ -87,7 +79,6 @@ declare module '../../core/module' {
 const hasBlaster = () => ThingsStore.getDevices().some(({ uiid }) => uiid === blasterType)
 const clearInfrared = async () => (await import('../../connectivity/infrared/InfraredStore')).InfraredStore.clear()
 
-/** Remotes, and the doors, curtains and appliances that are controlled by remote. */
 const remotes: Family = {
   name: 'remotes',
   templates: () => import('./templates'),

@@ -28,21 +28,15 @@ const settingPages = {
   PercentSettingScreen: page(settings, 'PercentSettingScreen'),
   /** Locks the door's own keys. */
   RollingDoorMotorFunctionScreen: page(settings, 'RollingDoorMotorFunctionScreen'),
-  /** Makes a door's receiver learn the next remote that is pressed. */
   BleRemoteDevicePairScreen: page(settings, 'BleRemoteDevicePairScreen'),
-  /** Makes a door's receiver forget all its remotes. */
   ClearAllRemoteControlScreen: page(settings, 'ClearAllRemoteControlScreen'),
-  /** Sets which way the motor turns. */
   CurtainDirectionScreen: page(motorSettings, 'CurtainDirectionScreen'),
   /** Chooses whether the motor moves only while a button is held, or by itself to a position. */
   RunningModeSettingScreen: page(motorSettings, 'RunningModeSettingScreen'),
-  /** Sets how long the motor goes on after the curtain is open. */
   DeviceFullyOpenExtraTimeScreen: () => import('./curtainMotor/DeviceFullyOpenExtraTimeScreen'),
   /** Settings of a door's Bluetooth receiver. */
   AdvancedSettingScreen: () => import('./doorRemote/AdvancedSettingScreen'),
-  /** Sets for how long a door's motor runs. */
   DeviceRunningTimeScreen: () => import('./doorRemote/DeviceRunningTimeScreen'),
-  /** Shows a door controller's time zone, and sets whether it has summer time. */
   DeviceTimezoneScreen: () => import('./doorController/DeviceTimezoneScreen'),
   /** Sets when a door opens and closes by itself: by the hour or the daylight. */
   '216_TimerAndSensitiveControlScreen': () => import('./doorController/TimerAndSensitiveControlScreen'),
@@ -53,7 +47,6 @@ declare module '../../core/module' {
   interface Routes extends Pages, Record<keyof typeof settingPages, { thing: Thing; title?: string }> {}
 }
 
-/** Loads the rows that these devices add to their settings page. */
 export const motorSettingRows = [
   () => import('./motorSettings/settingRows'),
   () => import('./rollingDoor/settingRows'),
@@ -63,5 +56,4 @@ export const motorSettingRows = [
   () => import('./curtainMotor/settingRows'),
 ]
 
-/** All pages of the family's motors: those of the devices, and those of their settings. */
 export const motorPages = { ...pages, ...settingPages }

@@ -54,7 +54,6 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   @reportedNumber accessor hue: number | undefined
   /** 0 is white; full colour is assumed until the light has reported a value. */
   @reportedNumber accessor saturation: number | undefined
-  /** The brightness of colours. */
   @reportedAs(readNumber) accessor rgbBrightness = 100
   /** The brightness of white, in lights that also have colours. */
   @reportedAs(readNumber) accessor cctBrightness = 100
@@ -81,7 +80,6 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   @reportedRecord() accessor softRGB: Unread | undefined
   @reportedRecord() accessor colorfulRGB: Unread | undefined
 
-  /** Stores one reported param in its field. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'brightness') this.brightness = toNumber(value, 50)
     else if (levels.includes(key)) Object.assign(this, { [key]: toNumber(value, (this as Params)[key]) })
@@ -104,7 +102,6 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     const { hue: h, saturation: s } = toHue(color)
     return { h, s }
   }
-  /** Limits a value to the range from `min` to `max`. */
   _getRightValue(value: number, min: number, max: number): number {
     return clamp(value, min, max)
   }
@@ -194,10 +191,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   get sceneLight(): Light | undefined {
     return readSceneLight(this.ltype, this.getScene(this.ltype))
   }
-  /**
-   * The tabs of the light's page, with their values and commands. The commands use the values that the page shows, as the
-   * light may not have answered the last change yet.
-   */
+  /** Uses the values that the page shows, because the light may not have answered the last change yet. */
   getTabs(): Tabs {
     return {
       white: {

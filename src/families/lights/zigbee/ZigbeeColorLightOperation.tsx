@@ -16,8 +16,10 @@ interface Entry {
   disable: boolean
 }
 type Name = 'switch' | 'ltype' | 'brightness' | 'colorTemp' | 'saturation' | 'hue' | 'colorMode'
-/** The values that an action sets; disabled ones stay as they are. Colours have no temperature, white has no hue. `hue` is kept as an RGB
- * colour, `ltype` is 'normal' or the name of a lamp's scene. */
+/**
+ * The values that an action sets; disabled ones stay as they are. Colours have no temperature, white has no hue. `hue`
+ * is an RGB colour, `ltype` is 'normal' or the name of a lamp's scene.
+ */
 export type Entries = Partial<Record<Name, Entry>>
 
 const key = 'zigbeeLight'
@@ -45,7 +47,6 @@ const term = /(\w+)\s*==\s*(?:'([^']*)'|"([^"]*)"|([^\s&]+))/g
  */
 export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   static readonly ACTION_ZIGBEE_LIGHT_KEY = key
-  /** The params that the action sets, with their possible values. */
   static readonly ACTION_PARAMS: Params = {
     switch: ['on', 'off'],
     brightness: [1, 100],
@@ -83,14 +84,12 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     if (others.length) operation.args = Object.fromEntries(others)
     return [operation]
   }
-  /** Reads a stored condition. */
   static override createWithString(expression: string, device: any): SceneOperation[] {
     const params = [...expression.matchAll(term)].map(
       ([, name, ...texts]) => [name!, texts.find(Boolean) ?? ''] as const,
     )
     return this.read(Object.fromEntries(params), device)
   }
-  /** Reads a stored action. */
   static override createWithObject(params: Params, device: any): SceneOperation[] {
     return Object.keys(params).some((name) => name in entryOf) ? this.read(params, device) : []
   }
@@ -101,7 +100,6 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   get hasColors(): boolean {
     return 'hue' in getDefault(this.device)
   }
-  /** The kinds of light that the user can choose between. */
   get kinds(): readonly Kind[] {
     return this.hasColors ? ['white', 'color'] : ['white']
   }
@@ -110,7 +108,6 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     return entry && !entry.disable ? entry.value : undefined
   }
 
-  /** What the action's page shows, and what a choice there changes. */
   getPicker(change: ChangeTask) {
     const { kinds, chosenLight } = this
     return {
@@ -158,7 +155,6 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     }
   }
 
-  /** The action as the scene stores it. */
   override getServerParams(): Params {
     if (this.disable) return {}
     const word = this.getValue<string>('switch')
@@ -201,7 +197,6 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     return [describeOnOff(name, word, isCondition), light].filter(Boolean).join(', ')
   }
 
-  /** Lets the user choose whether the scene waits for "on" or for "off". */
   override renderConditionPicker(onChange?: OnChangeOperation) {
     const choose = (word: OnOffChoice | undefined) => {
       this.value = { ...getDefault(this.device), switch: toEntry(word ?? 'on') }

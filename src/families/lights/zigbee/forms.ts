@@ -6,7 +6,6 @@ import { toColorList } from './hues'
 
 /** The record in which timers and scenes of these lights store both white and colour. */
 const normal = { key: 'normal' }
-/** The stored form of actions of lights with colours. */
 export const colorForms: ActionForms = {
   white: { ...normal, marks: { ltype: 'normal', colorMode: 'cct' } },
   color: { ...normal, marks: { ltype: 'normal', colorMode: 'rgb' } },
@@ -24,5 +23,4 @@ export const colorForms: ActionForms = {
       }),
   },
 }
-/** The stored form of actions of lights with white only. */
 export const whiteForms: ActionForms = { white: { ...normal, marks: { ltype: 'normal' } }, scenes: whiteScenes }

@@ -7,10 +7,7 @@ import { lightPage } from '../shared/lightPage'
 import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
 import { RGB, type ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 
-/**
- * Creates the page of a lamp, with a button that opens its scenes. A group of lamps gets a single command for each drag,
- * when the finger is lifted.
- */
+/** The page of a lamp with scenes. Groups get one command for each drag, when the finger is lifted. */
 const withScenes = (sceneMap: typeof lightScenes) =>
   lightPage<ZIGBEE_P_7009_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => {
     const isOn = lamp.isOn()
@@ -40,7 +37,5 @@ const withScenes = (sceneMap: typeof lightScenes) =>
     }
   })
 
-/** The page of lamps with white only. */
 export const WhiteLightPage = withScenes(whiteScenes)
-/** The page of lamps with colours. */
 export const ColorLightPage = withScenes(lightScenes)

@@ -10,7 +10,6 @@ class ZigbeeWhiteOperation extends WhitePart {
   protected override toParams(): Params {
     return { [this.key]: 100 - this.value }
   }
-  /** Reads the white from a stored action. */
   static override createWithObject({ colorTemp }: Params, device: any, key = ''): SceneOperation[] {
     return storedPart(this, { key, device }, 100 - Math.min(colorTemp, 100), { colorTemp })
   }
@@ -52,5 +51,4 @@ const createScenes = (defualtValue: Entries): SceneTemplate => {
 }
 /** Scene actions and conditions of lights with white only, which get brightness and white in one command. */
 export const whites = createScenes(whiteValue)
-/** Scene actions and conditions of lights with white and colours. */
 export const colors = createScenes(colorValue)

@@ -10,7 +10,6 @@ export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   @reported accessor switch: string | undefined
   @reportedAs(readNumber) accessor brightness = 100
 
-  /** The command that sets the brightness. */
   _brightness(value: number | string): Params {
     return { switch: 'on', brightness: Number.parseInt(String(value), 10) }
   }
@@ -18,7 +17,6 @@ export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   initSliderValue(): void {
     this.brightness = 100
   }
-  /** What the user can set on the light's page, and the command for it: here the brightness alone. */
   getTabs(): Tabs {
     return { white: { brightness: this.brightness, toParams: (_, { brightness }) => this._brightness(brightness) } }
   }
@@ -30,7 +28,6 @@ const coldest = 100
 export class ZIGBEE_TUNABLE_LIGHT_PROTOCOL extends ZIGBEE_WHITE_LIGHT_PROTOCOL {
   @reportedAs(readNumber) accessor colorTemp = coldest
 
-  /** The command that sets the white. */
   _colorTemp(value: number): Params {
     return { switch: 'on', colorTemp: value }
   }
@@ -40,7 +37,6 @@ export class ZIGBEE_TUNABLE_LIGHT_PROTOCOL extends ZIGBEE_WHITE_LIGHT_PROTOCOL {
     const isNew = this.thing.protocol !== this
     super.adopt(isNew && colorTemp > coldest ? { ...params, colorTemp: coldest } : params, thing)
   }
-  /** Here the brightness and the white. */
   override getTabs(): Tabs {
     return {
       white: {

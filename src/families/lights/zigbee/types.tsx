@@ -13,10 +13,8 @@ const zigbee = { device, features, more: oneChannelInHub }
 
 const scenes = () => import('./scenes')
 
-/** The setting for the light after a power cut, which has a page of its own. */
 const powerOnOffOtherOperators = powerOnLight('DIYPowerOnOffScreen7009')
 
-/** Lights behind a Zigbee hub, from plain ones to those with colours and scenes. */
 export default [
   lightType({
     ...zigbee,

@@ -96,7 +96,6 @@ export const guard: Guard = {
     }
     return { NO_SAVE_DB: true, ...toSpeakerCommand(limitAlarm(toneForm, tone)) }
   },
-  /** The command that silences the siren. */
   toSilence() {
     const { test: _, ...tone } = defaultTone
     return { NO_SAVE_DB: true, ...toSpeakerCommand({ ...tone, sound: muted }) }

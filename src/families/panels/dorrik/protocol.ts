@@ -33,11 +33,9 @@ export class DORRIK_PROTOCOL extends HUB_PROTOCOL {
   /** Whether its system is open to developers now. */
   @reported accessor maskrom = false
 
-  /** How many devices can be behind the hub. */
   override get subDevMaxNum(): number {
     return toNumber(this.params['subDevMaxNum'], 128)
   }
-  /** Takes over a reported param; a security mode also into the list of modes. */
   protected override updateParam(key: string, value: any, params: Params): void {
     const place = (modeKeys as readonly string[]).indexOf(key)
     if (place >= 0 && isRecord(value)) {

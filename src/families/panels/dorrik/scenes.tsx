@@ -21,13 +21,11 @@ abstract class DirectiveOperation extends SceneOperation<Params | undefined> {
     super(props)
     this.disable ||= !this.value
   }
-  /** Reads a stored action, if its command is for this part of the hub. */
   static override createWithObject(params: Params, device: Thing, key = ''): SceneOperation[] {
     const Operation = this as unknown as new (props: SceneOperationProps) => SceneOperation
     const { module, directive: value } = params
     return module === key && isRecord(value) ? [new Operation({ key, value, device })] : []
   }
-  /** The command as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { module: this.key, directive: this.value }
   }
@@ -35,7 +33,6 @@ abstract class DirectiveOperation extends SceneOperation<Params | undefined> {
   override onChangeOperation(_key: string, _value?: unknown, disable?: boolean): void {
     if (!disable) this.disable = true
   }
-  /** Takes the user's choice from the editor; without a command, this part is left out of the action. */
   protected choose(command: Params | undefined, onChange: OnChangeOperation): void {
     this.value = command?.['directive'] ?? this.value
     this.disable = !command
@@ -49,7 +46,6 @@ abstract class DirectiveOperation extends SceneOperation<Params | undefined> {
 
 /** Makes the hub sound, or be silent. */
 class SpeakerOperation extends DirectiveOperation {
-  /** How the siren sounds, as the command stores it. */
   private get tone(): Params | undefined {
     return this.payload?.['speaker_data']
   }
@@ -58,7 +54,6 @@ class SpeakerOperation extends DirectiveOperation {
     if (!this.tone?.['sound']) return undefined
     return this.tone['sound'] === muted ? 'silence' : 'sound'
   }
-  /** The chosen sound in words, for lists. */
   override getDesc(): string {
     if (!this.wish) return ''
     if (this.wish === 'silence') return I18n.t('BUZZER_MUTE')
@@ -108,7 +103,6 @@ class SecurityOperation extends DirectiveOperation {
   }
 }
 
-/** What scenes can do with this hub. */
 export const hubScenes: SceneTemplate = {
   taskOperations: { security: SecurityOperation, bridge: SpeakerOperation },
 }

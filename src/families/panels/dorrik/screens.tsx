@@ -35,7 +35,6 @@ const OldScenes = observer(function OldScenes({ thing }: { thing: Thing }) {
     </QXText>
   )
 })
-/** The warnings above the controls of a hub. */
 const Notices = ({ thing }: { thing: Thing }) => (
   <>
     <OpenSystem thing={thing} />
@@ -43,11 +42,8 @@ const Notices = ({ thing }: { thing: Thing }) => (
   </>
 )
 
-/** The page of a home hub: its security modes, and the devices behind it. */
 export const HubScreen = securityPage(guard, { guideKey: 'DORRIK_ALARM_GUIDE_SHOWN', Notice: Notices, isClosed: true })
-/** Edits one security mode. */
 export const ModeScreen = modeSettings(guard)
-/** Edits how the siren of a mode sounds. */
 export const AlarmScreen = alarmSettings(toneForm)
 
 const noticeStyles = createStyles((colors) => ({

@@ -30,7 +30,6 @@ const DeveloperRow = observer(function DeveloperRow({ name, thing, navigation }:
 
 const rowStyles = createStyles((colors) => ({ warning: { color: colors.errorTextColor } }))
 
-/** The row of a home hub that opens its system to developers. */
 export default [
   {
     section: 'device',

@@ -4,7 +4,6 @@ import { later } from '../../../things/templates/later'
 import { HubPicture } from '../../../things/templates/pictures'
 import { DORRIK_PROTOCOL } from './protocol'
 
-/** Describes the device type 204: the Dorrik hub, to which Zigbee devices connect. */
 export default deviceType({
   uiid: 204,
   name: 'Home hub',

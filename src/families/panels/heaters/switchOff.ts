@@ -67,7 +67,6 @@ export async function turnHeaterOff(device: Thing, left: StillOn): Promise<boole
   if (!isHeaterOn(device, left)) return true
   return 'on' in left ? commandThing(device, toOffParams(left.on)) : toggleThing(device, outletOf(device, left))
 }
-/** Identifies a heater's unfinished "off" among others. */
 const getId = ({ heater, left, leaving }: HeaterOff): string => [heater, JSON.stringify(left), leaving].join(' ')
 const createDetail = (heater: string, left: StillOn): HeaterOff => ({ home: homeStore.currentHome.id, heater, left })
 

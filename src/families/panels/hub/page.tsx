@@ -40,13 +40,11 @@ function useOwnEntries(thing: Thing, { alert }: ZIGBEE_MAIN_DEVICE_PROTOCOL, par
   return [...(parts.hasLight ? [light] : []), ...(parts.hasTone ? [tone] : [])]
 }
 
-/** Creates the page of a hub with these parts. */
 const hubPage = (parts: Parts) =>
   detailScreen(ZIGBEE_MAIN_DEVICE_PROTOCOL, function HubPage({ thing, protocol }) {
     return <HubStage bar={useOwnEntries(thing, protocol, parts)} />
   })
 
-/** The page of a hub that has neither a light nor a signal tone. */
 export const PlainHubScreen = detailScreen(() => <HubStage />)
 export const HubWithLightScreen = hubPage({ hasLight: true })
 export const HubWithLightAndToneScreen = hubPage({ hasLight: true, hasTone: true })

@@ -16,7 +16,6 @@ export class ZIGBEE_MAIN_DEVICE_PROTOCOL extends HUB_PROTOCOL {
     const { colorR: r, colorG: g, colorB: b } = this
     return r === undefined || g === undefined || b === undefined ? undefined : { r, g, b }
   }
-  /** The command that sets the colour of the hub's light. */
   toColorParams({ r, g, b }: Rgb): Params {
     return { colorR: r, colorG: g, colorB: b }
   }

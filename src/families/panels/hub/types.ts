@@ -8,7 +8,6 @@ import { ZIGBEE_MAIN_DEVICE_PROTOCOL } from './protocol'
 
 const nearItems = hubItems({ isNear: isOnLanOrAir })
 
-/** Describes a type of hubs, and adds what they have in common. */
 const hubType = (type: Omit<DeviceType, 'protocol' | 'icon' | 'list'> & Partial<DeviceType>): TemplateRow =>
   deviceType({
     printName: `uiid_${type.uiid}_template`,

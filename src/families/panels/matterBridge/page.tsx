@@ -2,5 +2,4 @@ import { I18n } from '../../../core/texts/I18n'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { HubStage } from '../hub/HubStage'
 
-/** The page of a Matter bridge: the devices behind it. */
 export default detailScreen(() => <HubStage hasOwnSearch desc={I18n.t('MATTER_BRIDGE_EMPTY')} />)

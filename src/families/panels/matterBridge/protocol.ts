@@ -5,7 +5,6 @@ import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 
 /** A bridge that brings another maker's devices to Matter; each device is an endpoint of the bridge. */
 export class MATTER_BRIDGE_PROTOCOL extends matterNode(hubState(PROTOCOL)) {
-  /** The device type by the numbers of the Matter standard. */
   get matterType(): number | string {
     return this.params['matterType'] ?? MatterDeviceType.aggregator
   }

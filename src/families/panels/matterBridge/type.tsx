@@ -6,7 +6,6 @@ import { matterDevice, matterPage } from '../../../things/kits/matter/matterPart
 import { RouterPicture } from '../../../things/templates/pictures'
 import { MATTER_BRIDGE_PROTOCOL } from './protocol'
 
-/** Describes the device type 30002: a bridge that connects other makers' devices by Matter. */
 export default deviceType({
   uiid: 30002,
   name: 'Matter bridge',

@@ -26,7 +26,6 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reportedRecord() accessor securitySetting1: Unread | undefined
   @reportedRecord() accessor securitySetting2: Unread | undefined
   @reportedRecord() accessor securitySetting3: Unread | undefined
-  /** How its siren sounds. */
   @reportedRecord() accessor buzzerAlarm: Unread | undefined
   /** Its thermostats. */
   @reportedWhole accessor temp_control: readonly unknown[] = []
@@ -45,7 +44,6 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reportedText accessor screenName4 = ''
   @reportedText accessor screenName5 = ''
   @reportedText accessor screenName6 = ''
-  /** Web pages that it offers. */
   @reportedWhole accessor websites: readonly unknown[] = []
   /** Devices whose consumption it shows. */
   @reportedWhole accessor energyDevices: readonly unknown[] = []

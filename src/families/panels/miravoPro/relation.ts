@@ -26,7 +26,6 @@ export interface Related {
   uiid?: number
 }
 
-/** Reads one entry of the cloud's record; empty if it names neither a device nor a group. */
 const readEntry = (one: unknown): Related[] => {
   const { deviceid, id: groupId, ...entry } = isRecord(one) ? one : {}
   const id = entry['type'] === relationTypes.group ? groupId : (deviceid ?? groupId)

@@ -97,7 +97,7 @@ class ScreenOperation extends PanelOperation<boolean> {
   override getDesc(): string {
     return this.chosen === undefined ? '' : `${I18n.t('SCREEN_STATUS')}: ${I18n.t(this.chosen ? 'AWAKE' : 'SLEEP')}`
   }
-  /** Called when the user has changed another part of the same action: the siren takes the choice for the screen back. */
+  /** A choice for the siren takes this one back. */
   override onChangeOperation(key: string, _value?: unknown, disable?: boolean): void {
     if (key === 'buzzerAlarm' && !disable) this.disable = true
   }
@@ -141,7 +141,6 @@ class UpdateTempOperation extends PanelOperation<TempChange> {
   }
 }
 
-/** What scenes can do with this panel. */
 export const panelScenes: SceneTemplate = {
   taskOperations: {
     securityType: SecurityOperation,

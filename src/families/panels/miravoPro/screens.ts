@@ -12,7 +12,6 @@ import { securityPage } from '../../sensors/security/page'
 
 /** The panel's security log, with the modes' names translated. */
 export class PanelLog extends MiravoProSecurityLogsPagingUtil {
-  /** Creates a line of the log, with the mode's name in the user's language. */
   override createResultItem(record: OperateRecord) {
     const request = readRequest(record)
     return super.createResultItem({
@@ -34,13 +33,9 @@ export const HubScreen = securityPage(panelGuard, {
 })
 /** The page of security and devices, for a panel that also lists its remotes there. */
 export const HubWithRemotesScreen = securityPage(panelGuard, { guideKey })
-/** Lists the panel's security modes. A press on one opens its settings. */
 export const SettingsScreen = securitySettings(panelGuard)
-/** Edits one security mode. */
 export const ModeScreen = modeSettings(panelGuard)
-/** Edits how the siren of a mode sounds. */
 export const AlarmScreen = alarmSettings(fileForm)
-/** Lists the panel's alarms. */
 export const LogScreen = securityLog((thing) => {
   const { deviceid } = thing
   return new PanelLog({

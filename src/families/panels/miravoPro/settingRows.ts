@@ -4,7 +4,6 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { ownSettingRows } from './ownSettings/rows'
 
-/** Rows that only the large wall panel has in its settings. */
 export default [
   {
     section: 'info',

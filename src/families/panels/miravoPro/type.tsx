@@ -5,10 +5,8 @@ import { PanelPicture } from '../../../things/templates/pictures'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 const dialogs = () => import('./dialogs')
-/** The warning that an update of the panel takes long, for the question before it. */
 const LongUpdate = laterView(async () => (await dialogs()).LongUpdate)
 
-/** What both types have in common. */
 const shared = {
   protocol: MIRAVO_PRO_PROTOCOL,
   icon: PanelPicture,
@@ -31,7 +29,6 @@ export const guardingPanel = deviceType({
   ...shared,
 })
 
-/** The large wall panel, with pages of devices, scenes and thermostats. */
 export default deviceType({
   uiid: 195,
   name: 'Large wall panel',

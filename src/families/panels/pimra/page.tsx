@@ -25,7 +25,6 @@ const entries = [
   },
 ] as const
 
-/** The page of a wall tablet: its battery, and cards for what the phone can do with it. */
 export default detailScreen(PIMRA_APP_PROTOCOL, ({ thing, navigation, protocol }) => (
   <FunctionCards
     title={I18n.t('ONLINE')}

@@ -2,7 +2,6 @@ import { CameraBatteryOperation } from '../../../things/kits/CameraBatteryOperat
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { SceneTemplate } from '../../../things/templates/template'
 
-/** What can start a scene at this tablet: the level of its battery. */
 export const tabletScenes: SceneTemplate = {
   conditionOperations: { [CameraBatteryOperation.ACTION_BATTERY_KEY]: CameraBatteryOperation },
   customFilterUnSupportDevice: (thing) => !DeviceFunctionCreator.isSupportPimraBattery(thing),

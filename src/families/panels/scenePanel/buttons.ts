@@ -35,7 +35,6 @@ export const buttonPictures = [
   Music,
   Lamp,
 ] as const
-/** The picture on a button; the first one if the panel's number for it isn't known. */
 export const pictureOf = ({ icon }: SceneButton) => buttonPictures[icon - 1] ?? buttonPictures[0]
 
 const getState = (panel: Thing) => stateOf(toCurrent(panel), SCENE_PANEL_PROTOCOL)

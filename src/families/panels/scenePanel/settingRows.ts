@@ -6,7 +6,6 @@ import {
   FUNCTION_TYPE,
 } from '../../../things/templates/DeviceFunctionCreator'
 
-/** Rows that only scene panels have in their settings. */
 export default [
   {
     section: 'device',

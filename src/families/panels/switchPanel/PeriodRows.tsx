@@ -22,10 +22,7 @@ interface Props {
   navigation: ScreenNavigation
   feature: Feature
 }
-/**
- * Opens the editor of a period: hours of the week in which the panel's thermostat keeps a temperature, or its screen rests to
- * save energy. Without a `tid` the period is new.
- */
+/** Opens the editor of a period; without a `tid`, for a new one. */
 export const openPeriod = ({ navigation, ...params }: Props, tid?: string): void =>
   navigation.push('AddTempAndEffectiveTimePeriodScreen', { ...params, ...(tid && { tid }) })
 

@@ -19,7 +19,6 @@ import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { bindSource } from './bindSource'
 import { findTemperatureSensors, getSource, type Source, sources } from './source'
 
-/** Asks the user whether the panel should forget its Bluetooth sensor. */
 const askToForget = (text: 'DELETE_GUIV_79H_VNB_TIPTEXT' | 'CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT') =>
   DialogUtil.askWarnDialog({ title: I18n.t(text), cancelText: I18n.t('CANCEL'), confirmText: I18n.t('FORGET_IT') })
 

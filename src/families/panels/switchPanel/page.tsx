@@ -21,7 +21,6 @@ function getThermostatEntry(thing: Thing, navigation: ScreenNavigation): DetailB
   return [{ source: Thermometer, text: I18n.t('THERMOSTAT'), onPress: openThermostat }]
 }
 
-/** The top of the page: temperature and humidity, and a warning if the external sensor that measures them is offline. */
 const PanelTop = ({ thing }: { thing: Thing }) => (
   <>
     <PanelReadings thing={thing} />

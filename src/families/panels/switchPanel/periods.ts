@@ -118,7 +118,6 @@ const defaultSpan = { from: '08:00', to: '20:00' } as const
 /** The hours of a period. A period for the whole day may have none: then default ones. */
 export const getSpan = ({ from, to }: Period): Pick<Period, 'from' | 'to'> =>
   [from, to].every((time) => clock.test(time)) ? { from, to } : defaultSpan
-/** Creates a period for every day from 08:00 to 20:00, which the user then changes. */
 export const createPeriod = (temperature?: number): Period => ({
   id: uuid(),
   week: [1, 2, 3, 4, 5, 6, 7],

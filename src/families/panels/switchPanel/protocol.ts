@@ -145,7 +145,6 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
     return { ATCMode: 0, ATCExpect0: celsius }
   }
 
-  /** The command that makes the panel forget its Bluetooth sensor. */
   getDeleteBleSensorParams(): Params {
     return { bleSensor: 'delete' }
   }

@@ -10,7 +10,6 @@ const rows = [
   ['TEMPERATURE_CALIBRATE', 'TemperatureCalibrateScreen'],
 ] as const
 
-/** The rows that a switch panel adds to its settings page; each opens a page. */
 export default rows.map(([label, route]) => ({
   section: 'device',
   label,

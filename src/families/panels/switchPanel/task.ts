@@ -34,7 +34,6 @@ export const getRunningTask = (state: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL | und
 /** The name of the device, with its channel if it has several. */
 export const nameTask = (thing: Thing, outlet = 0): string =>
   hasChannels(thing) ? `${thing.name}, ${DeviceHelper.getDeviceChannelName(thing, outlet)}` : thing.name
-/** Whether both are the same channel of the same device. */
 export const isSameTask = (a: Pick<Task, 'id' | 'outlet'>, b: Pick<Task, 'id' | 'outlet'>): boolean =>
   a.id === b.id && (a.outlet ?? 0) === (b.outlet ?? 0)
 
@@ -57,5 +56,4 @@ export async function switchOffOrphan(panel: Thing): Promise<void> {
   const task = findRunningTask(panel)
   if (task) await switchOffTask(task)
 }
-/** Whether this channel of the device is on. */
 export const isTaskOn = (thing: Thing, outlet = 0): boolean => Boolean(readOn(thing, outletOf(thing, { outlet })))

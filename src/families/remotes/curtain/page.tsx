@@ -18,7 +18,6 @@ const kind = 'curtains'
 /** Values of `calibration`: the motor begins to learn its end positions, and has learned them. */
 const [begin, end] = [1, 2]
 
-/** The page of a curtain with Wi-Fi. Its motor first has to learn its end positions. */
 export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, navigation, protocol: own }) {
   const protocol = stateOf(shownDevice(thing), CURTAIN_PROTOCOL) ?? own
   const { drive } = protocol

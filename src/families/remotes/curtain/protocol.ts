@@ -3,7 +3,6 @@ import { MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
 import { reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-/** The params that move the motor. */
 const drive: Drive = { key: 'switch', values: ['on', 'pause', 'off'], place: { key: 'setclose', isForward: true } }
 const calibrated = 1
 
@@ -21,7 +20,6 @@ export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
   isCalibrated(): boolean {
     return Number(this.calibState) === calibrated
   }
-  /** Whether the motor is learning its end positions now. */
   override get isLearning(): boolean {
     return Number(this.params['calibration']) === 1
   }

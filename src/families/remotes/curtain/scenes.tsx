@@ -31,7 +31,6 @@ class CurtainSwitchOperation extends OnOffSceneOperation {
       </PickerCard>
     )
   }
-  /** The editor for a condition. An action has the same one. */
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return this.renderMotions(onChange)
   }
@@ -41,7 +40,6 @@ class CurtainSwitchOperation extends OnOffSceneOperation {
 }
 
 const openOrClose = { [OnOffSceneOperation.ACTION_SWITCH_KEY]: CurtainSwitchOperation }
-/** Scenes can open and close these curtains, and start when one opens or closes. */
 export const curtainScenes: SceneTemplate = {
   conditionOperations: openOrClose,
   taskOperations: openOrClose,

@@ -10,7 +10,6 @@ interface CurtainTimer {
   setclose?: number
 }
 
-/** Describes the timers of curtains: how their actions are stored, put into words and edited. */
 export const curtainTimers = motorTimers({
   first: { switch: 'on' },
   parse: ({ switch: motion, setclose }: Params) => ({

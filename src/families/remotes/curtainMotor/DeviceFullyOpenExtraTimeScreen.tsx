@@ -14,7 +14,6 @@ import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
 
 const seconds = Array.from({ length: 61 }, (_, count) => count)
-/** The motor's extra time as a record that the page reads and saves. */
 const extraTimeOf = (thing: Thing) =>
   paramsOf(
     thing,

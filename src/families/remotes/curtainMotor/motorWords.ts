@@ -1,6 +1,5 @@
 import type { Thing } from '../../../things/model/Thing'
 
-/** Whether the user has swapped the motor's directions for opening and closing. */
 export const isReversed = ({ protocol }: Thing): boolean => protocol.getReported('motorDir') === 'reverse'
 
 /** How far a press moves the curtain. The motor stores the `id`. */

@@ -123,7 +123,6 @@ function getSetupPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPa
   ]
 }
 
-/** The page of a motor with a battery, for curtains, blinds and awnings. */
 export default detailScreen(CURTAIN_MOTOR_PROTOCOL, function CurtainMotorDetail({ thing, navigation, protocol: own }) {
   const main = shownDevice(thing)
   const protocol = stateOf(main, CURTAIN_MOTOR_PROTOCOL) ?? own

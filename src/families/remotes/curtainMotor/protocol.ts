@@ -25,7 +25,6 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   /** Whether the slider still shows the place to which the motor was sent, as the motor hasn't reported its own yet. */
   waitForReportCurPercent = false
 
-  /** What the motor moves, such as a curtain or an awning. */
   get kind(): MovingKind {
     const type = Number(this.type)
     return ownKinds[type] ?? curtainKinds[type - 1] ?? 'shutter'
@@ -39,7 +38,6 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     return this.canPercentControl() && Number(this.runningMode) === 2
   }
 
-  /** The place that the slider shows: where the motor was sent or, once it has reported that, where it is. */
   override get shownValue(): number | undefined {
     return this.waitForReportCurPercent ? this.sliderValue : this.place
   }
@@ -53,11 +51,9 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     super.updateParam(key, value, params)
   }
 
-  /** The command that opens, stops or closes. */
   toggleAction(curtainAction: 'open' | 'pause' | 'close'): Params {
     return { curtainAction }
   }
-  /** The command that sets in which direction the motor opens. */
   setMotorDir(motorDir: Direction): Params {
     return { motorDir }
   }
@@ -66,7 +62,6 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     const now = findAsked(this.thing, 'motorDir') ?? this.motorDir
     return this.setMotorDir(now === 'forward' ? 'reverse' : 'forward')
   }
-  /** The command that sets how buttons move the motor: while they are held, or to a place. */
   setRunningMode(runningMode: number): Params {
     return { runningMode }
   }
@@ -74,11 +69,9 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   setLimit(setLimit: 'upper' | 'lower'): Params {
     return { setLimit }
   }
-  /** The command that makes the motor forget its end positions. */
   clearLimit(clearLimit = 'all'): Params {
     return { clearLimit }
   }
-  /** The command that asks the motor how full its battery is. */
   queryBattery(): Params {
     return { query: 'battery' }
   }

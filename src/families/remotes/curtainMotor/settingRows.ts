@@ -15,7 +15,6 @@ function nameRunningMode({ protocol }: Thing): string | undefined {
 const canReverse = (thing: Thing): boolean =>
   DeviceFunctionCreator.isSupportMotorReversal(thing) && Boolean(stateOf(thing, CURTAIN_MOTOR_PROTOCOL))
 
-/** Rows that only motors for curtains, blinds and awnings have in their settings. */
 export default [
   {
     section: 'device',

@@ -12,7 +12,6 @@ import { describeDoor } from './state'
 /** The page where the door is set to open or close by itself. */
 const planScreen = '216_TimerAndSensitiveControlScreen'
 
-/** The page of a door controller: the door's state, and buttons that open, stop and close it. */
 export default detailScreen(DOOR_CONTROL_PROTOCOL, function DoorControllerDetail({ thing, navigation, protocol }) {
   const isOpen = protocol.isOn()
   const isFault = Number(protocol.doorState) === DoorState.fault

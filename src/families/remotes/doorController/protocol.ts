@@ -10,7 +10,6 @@ import {
   type Unread,
 } from '../../../things/protocol/PROTOCOL'
 
-/** The commands that open, stop and close the door. */
 export const doorDrive: Drive = { key: 'switch', values: ['on', 'pause', 'off'] }
 
 export const DoorState = { closed: 0, open: 1, fault: 2 } as const

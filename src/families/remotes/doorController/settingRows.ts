@@ -1,7 +1,6 @@
 import { has, opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 
-/** The row for the time zone of a door controller. */
 export default [
   {
     section: 'device',

@@ -11,7 +11,6 @@ export function describeDoor({ doorState }: DOOR_CONTROL_PROTOCOL): string {
   return I18n.t(state === DoorState.closed ? 'DOOR_CLOSED' : state === DoorState.fault ? 'DOOR_FAULT' : 'DOOR_OPENED')
 }
 
-/** The text under the door's name in device lists. */
 export const DoorControlListStatus = {
   getListStatusText(thing: Thing): string {
     const door = stateOf(thing, DOOR_CONTROL_PROTOCOL)

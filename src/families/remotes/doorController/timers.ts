@@ -18,7 +18,6 @@ export const DoorControlTimerParse = {
   }),
 }
 
-/** Timers that open or close a door. */
 export const doorTimers = motorTimers({
   first: { switch: 'on' },
   parse: DoorControlTimerParse.parse,

@@ -21,7 +21,6 @@ import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { RemoteBody, RemoteKey } from './RemoteBody'
 import { canSendToDoor, motion, useDoorRemote } from './useDoorRemote'
 
-/** Tells the user that the door is locked, and that "stop" unlocks it. */
 const explainLock = () =>
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
 

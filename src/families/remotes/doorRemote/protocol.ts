@@ -32,7 +32,6 @@ export class ROLLING_DOOR_REMOTE_PROTOCOL
   get isRelayed(): boolean {
     return Boolean(DeviceHelper._getParentDevice(this.thing)?.online)
   }
-  /** Takes over one reported value. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if ('advertiseData' in params) return // a pressed key isn't kept as state
     if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []

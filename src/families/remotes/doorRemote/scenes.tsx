@@ -13,7 +13,6 @@ import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 /** Opens or closes a door that never reports its state. */
 class BleRemoteSwitchOperation extends OpenOrCloseOperation {
   static readonly ACTION_SWITCH_KEY = 'switch'
-  /** The params that the action sets, with their possible values. */
   static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }
 
   constructor({ value = 'on', ...props }: SceneOperationProps) {
@@ -22,7 +21,6 @@ class BleRemoteSwitchOperation extends OpenOrCloseOperation {
   private get state(): ROLLING_DOOR_REMOTE_PROTOCOL | undefined {
     return stateOf(this.device, ROLLING_DOOR_REMOTE_PROTOCOL)
   }
-  /** The key of the door's remote that the action presses. */
   getCommandType(): DoorKey {
     return this.value === 'on' ? DoorKey.open : DoorKey.close
   }
@@ -33,13 +31,10 @@ class BleRemoteSwitchOperation extends OpenOrCloseOperation {
   override getSendOperationParams(): Params {
     return this.disable ? {} : (this.state?.toggleIndex(this.getCommandType()) ?? {})
   }
-  /** The action for the phone's voice shortcuts. */
   override getSiriObj(): Params {
     return { ...this.state?.siriToggleIndex(this.getCommandType()), protocolType: 'qj' }
   }
-  /**
-   * Called when another part of the same action has changed. Once that part is switched on, this one opens the door.
-   */
+  /** Once another part of the action is switched on, this one opens the door. */
   override onChangeOperation(key: string, value?: unknown): void {
     if (key.includes('.disable') && value === false) this.value = 'on'
   }
@@ -49,5 +44,4 @@ class BleRemoteSwitchOperation extends OpenOrCloseOperation {
 }
 
 const openOrClose = { [BleRemoteSwitchOperation.ACTION_SWITCH_KEY]: BleRemoteSwitchOperation }
-/** Scenes can open and close the door, and start when it is opened or closed. */
 export const doorScenes: SceneTemplate = { conditionOperations: openOrClose, taskOperations: openOrClose }

@@ -13,13 +13,9 @@ import { ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 declare module '../../../things/templates/template' {
   interface SettingTemplate {
     // Which settings a door's Bluetooth receiver has
-    /** Lets further remotes join. */
     bleRemoteDeviceParingSetting?: boolean
-    /** Removes all remotes. */
     clearAllRemoteControlDeviceSetting?: boolean
-    /** The page with the motor's own settings. */
     bleRemoteAdvancedSetting?: boolean
-    /** For how long the motor runs. */
     deviceRunningTimeSetting?: boolean
   }
 }

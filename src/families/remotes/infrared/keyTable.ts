@@ -150,7 +150,6 @@ const layouts: Readonly<Record<number, Layout>> = {
   [ELECTRIC_TYPE_FAN]: { columns: [['fanspeed mode', 'timer oscillation', 'power poweroff']] },
   [ELECTRIC_TYPE_LIGHT]: light,
 }
-/** How the remote of this kind of appliance is drawn. */
 export const getLayout = (tid: number): Layout => layouts[tid] ?? light
 
 /** Pairs of keys for more and less. */

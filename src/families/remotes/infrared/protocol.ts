@@ -45,7 +45,6 @@ import { isNetConnected } from '../../../ui/toasts/isNetConnected'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { firstStatus, hasTemperature, pressAc, toAcKey } from './acState'
 
-/** A key that was pressed on the remote's page. */
 interface Pressed {
   key: string
   navigation: ScreenNavigation
@@ -87,17 +86,14 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @observable accessor bname = ''
   @reportedText accessor rid = ''
 
-  /** The remote whose keys are shown. */
   @observableRef accessor remoteControl: RemoteControl | undefined = undefined
   /** The remote's keys with their codes. */
   @observableRef accessor rcCommand: KeyTable = {}
   /** The keys that are listed below the remote on the screen, as they have no fixed place on it. */
   @observableRef accessor exKeys: readonly ExtendedKey[] = []
-  /** The makers of the chosen kind of appliance. */
   @observableRef accessor brandList: readonly Brand[] = []
   /** The remotes found for the chosen maker, which the user tries one after the other. */
   @observableRef accessor matchRCList: readonly Candidate[] = []
-  /** The place of the remote that the user is trying out. */
   @observable accessor curRcIndex = 0
   /** Remotes with the code that has worked; the user chooses one of them. */
   @observableRef accessor chosenRCList: readonly Candidate[] = []
@@ -113,7 +109,6 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** The state of the air conditioner that the user wants now. */
   private latestState?: InfraredSend
 
-  /** Takes over a reported param. `tid` and the names may come as another kind of value. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'tid') this.tid = toNumber(value)
     else if (key === 'tname' || key === 'bname') this[key] = toText(value)
@@ -124,7 +119,6 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   get isSubDevice(): boolean {
     return Boolean(this.thing.parentid)
   }
-  /** The remote that the user is trying out. */
   get curRc(): Candidate | undefined {
     return this.matchRCList[this.curRcIndex]
   }
@@ -132,7 +126,6 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   hasPowerOff(): boolean {
     return 'poweroff' in this.rcCommand
   }
-  /** Whether the air conditioner's present mode has no temperature to set. */
   isTempDisabled(): boolean {
     return !hasTemperature(this.acStatus)
   }

@@ -10,7 +10,6 @@ const search =
 /** A remote that is tried on the blaster's page. */
 const tryOut = (type: string) => search(type, 'Lumora', 'YK_INFRARED_POWER', 'YK_INFRARED_YES')
 
-/** The pages of infrared remotes that `npm run shots` photographs. */
 export default {
   'Infrared: appliances': search(),
   'Infrared: brands': search('YK_INFRARED_TV'),

@@ -56,11 +56,9 @@ export class Learning extends AddWindow {
     this.subscription = AppEventEmitter.addListener(advertisingEvents.addrLearned, checkLearned)
     checkLearned() // the remote may have been quicker than the device's answer
   }
-  /** Tells the user if no remote was pressed in time. */
   protected override onTick(): void {
     if (!this.pairing) toast('STUDY_TIME_OUT')
   }
-  /** Stops waiting for the event that a remote was learned. */
   protected override onEnd(): void {
     this.subscription?.remove()
   }

@@ -27,9 +27,7 @@ export const findRemotes = ({ protocol }: Thing, outlet?: number): Remote[] =>
 export const getRemoteName = ({ tags }: Thing, { address, outlet }: Remote): string | undefined =>
   tags.remote_name_map[outlet]?.[address] || tags.remote_name[address]
 
-/**
- * Proposes a name for a new remote: "Remote 3", with the next free number. Remotes without a name are counted as well.
- */
+/** "Remote 3", with the next free number. Remotes without a name are counted as well. */
 export function getDefaultRemoteName(thing: Thing): string {
   const remotes = findRemotes(thing)
   const taken = remotes.map((remote) => getRemoteName(thing, remote))
@@ -50,7 +48,6 @@ export async function saveRemoteName(thing: Thing, address: string, name: string
     await namesByAddress(thing).change((names) => omitName(names, address))
   return isDone
 }
-/** Deletes the name of a remote from the tag that has it. */
 export async function deleteRemoteName(thing: Thing, address: string, outlet?: number): Promise<boolean> {
   const { remote_name: flat, remote_name_map: map } = thing.tags
   if (Object.hasOwn(flat, address)) return namesByAddress(thing).change((names) => omitName(names, address))

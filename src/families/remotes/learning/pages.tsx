@@ -106,7 +106,6 @@ export const RemoteSubDeviceScreen = observer(function RemoteSubDeviceScreen(
 
 /** The minute in which a device accepts new remotes. */
 class RemoteWindow extends AddWindow {
-  /** The command that begins or ends this minute. */
   protected toParams(isOpen: boolean): Params {
     const state = isOpen ? { addSubDevState: 'on', addTimeOut: addWindowLength } : { addSubDevState: 'off' }
     // a Zigbee hub would search for Zigbee devices otherwise

@@ -63,7 +63,6 @@ const SubDevicesRow = observer(({ name, thing, navigation }: SettingRowProps) =>
 
 const isOwn = (thing: Thing) => !thing.groupThing && thing.belongToCurrentUser()
 
-/** The rows on the page of a device's settings for remotes that the device has learned. */
 export default [
   {
     section: 'device',

@@ -1,7 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
 import type { Shots } from '../../../ui/gallery/shots'
 
-/** Pages about learned remotes to photograph, each with a device that has some. */
 export default {
   'Remotes of a switch': ({ open, thing }) =>
     open('RemoteControlScreen', { thing: thing('Wardrobe light'), outlet: 0 }),

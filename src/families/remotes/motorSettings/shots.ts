@@ -8,7 +8,6 @@ const door = 'Garage door'
 const blind = 'Kitchen blind'
 const none = () => undefined
 
-/** Opens a page for the device with this name. */
 const settingsOf =
   (page: keyof Routes, name: string): Shots[string] =>
   ({ open, thing }) =>

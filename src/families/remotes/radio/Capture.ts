@@ -19,7 +19,6 @@ export class Capture extends AddWindow {
   }
   /** Not needed here: `send` makes its own commands. */
   protected override toParams(): undefined {}
-  /** Makes the hub wait for a key, or stops that. True if the hub has accepted. */
   protected override async send(isOpen: boolean): Promise<boolean> {
     const { device, protocol, rfChl } = this
     const path = isOpen ? protocol.getCaptureApi() : protocol.getCaptureCancelApi()

@@ -71,7 +71,6 @@ async function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory:
   if (isGone) clearHistory(thing, remote)?.catch(() => undefined) // its history can't be opened any more
 }
 
-/** The button that opens the page for teaching the hub another remote. */
 function getAddEntry(navigation: ScreenNavigation, thing: Thing): DetailBarEntry {
   const openAddPage = () => {
     if (!hasRoom(thing, RfBridgeRemoteUtil.getHubsRemoteInfo(thing))) return
@@ -162,9 +161,7 @@ const createHubPage = ({ hasCycles, clearHistory }: Variant) =>
     )
   })
 
-/** The page of a bridge for all kinds of radio remotes. */
 export const RfBridgeDetailScreen = createHubPage({ hasCycles: true, clearHistory: clearAll })
-/** The page of a gateway for radio doorbells and alarms. */
 export const DoorbellGatewayScreen = createHubPage({ clearHistory: clearAlarms })
 
 const hubStyles = createStyles((colors) => ({

@@ -31,11 +31,9 @@ import { holdTimes } from './useHold'
 interface Callbacks {
   onPressEditName(remote: RfRemote): void
   onPressDelete(remote: RfRemote): void
-  /** Opens the history of a doorbell or an alarm. */
   onPressWatchLog(remote: RfRemote): void
   /** A finger touches a key: if it stays there, the hub learns a code for the key. */
   onPressRemoteIn(button: Button, remoteType: string, isLearned: boolean): void
-  /** The finger has left the key. */
   onPressRemoteOut(): void
   /** A short press, which sends the code of the key. */
   onPressRemote(button: Button): void

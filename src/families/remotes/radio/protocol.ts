@@ -30,7 +30,6 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
   /** The channel that a phone has last asked the hub to learn, or to stop learning. */
   @observableRef accessor lastCapture: Pick<LearnedChannel, 'rfChl'> | undefined = undefined
 
-  /** Reads the list of learned channels, and adds a channel to it when the hub reports that it was learned. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'rfList') return void (this.rfList = toList(value).flatMap(readLearned))
     // An old report in the cloud's record doesn't count: the channel may have been deleted since.
@@ -63,15 +62,12 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
     }
   }
 
-  /** The path on the local network of the request that sends a channel's code. */
   getTransmitApi(): string {
     return mdnsPath.LAN_CONTROL_RF_TRANSMIT
   }
-  /** The path of the request that makes the hub learn a code. */
   getCaptureApi(): string {
     return mdnsPath.LAN_CONTROL_RF_CAPTURE
   }
-  /** The path of the request that stops the learning. */
   getCaptureCancelApi(): string {
     return mdnsPath.LAN_CONTROL_RF_CAPTURE_CANCEL
   }

@@ -13,7 +13,6 @@ import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 /** A key of a remote: its label under its channel, such as `{ 3: 'Gate' }`. */
 export type Button = RfRemote['buttonName'][number]
 export const getLabel = (button: Button): string => toText(Object.values(button)[0])
-/** Read the channel of one key, and those of a whole remote. */
 export { getChannel, getChannels }
 
 // Values of `remote_type`.

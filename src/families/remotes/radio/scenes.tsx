@@ -63,11 +63,9 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
   protected get expression(): string {
     return `update.params.cmd=='trigger'&&update.params.${pressed}${String(this.value)}!=null`
   }
-  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return this.disable ? '' : this.expression
   }
-  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const value = findPressed(expression)
     return value === undefined ? [] : [new this({ key: pressed, value, device, enable: true })]
@@ -80,14 +78,12 @@ export class HubsSceneOperation extends ChannelOperation {
   static readonly ACTION_RFCHL_KEY = 'rfChl'
   static readonly ACTION_RFTRIG_KEY = pressed
 
-  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { cmd: 'transmit', rfChl: this.value }
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)
   }
-  /** Reads a stored action. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     const value = Number(params['rfChl'])
     return RfBridgeRemoteUtil.getRemoteByRfchl(value, device)
@@ -96,9 +92,7 @@ export class HubsSceneOperation extends ChannelOperation {
   }
 }
 
-/** The action's value that raises the alarm at once. */
 const alarmNow = 'justify'
-/** Shown in the action's editor: raising the alarm is the only choice. */
 const AlarmTriggerPremiseComponent = () => (
   <View style={inEditor}>
     <Group note={I18n.t('ALARM_TRIGGER_PREMISE')}>
@@ -109,7 +103,6 @@ const AlarmTriggerPremiseComponent = () => (
 
 /** As a condition, an armed doorbell gateway receives the code of a key; as an action, it raises the alarm. */
 export class AlarmSceneOperation extends ChannelOperation {
-  /** The param of the action, which raises the alarm, and that of the condition, with the received key. */
   static readonly ACTION_ALARM_KEY = 'alarm'
   static readonly ACTION_RFTRIG_KEY = pressed
 
@@ -125,14 +118,12 @@ export class AlarmSceneOperation extends ChannelOperation {
   protected override get expression(): string {
     return `update.params.setState=='arm'&&${super.expression}`
   }
-  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { alarm: alarmNow }
   }
   override renderTaskPicker() {
     return <AlarmTriggerPremiseComponent />
   }
-  /** Reads a stored action. */
   static override createWithObject(this: SceneOperationClass, { alarm: value }: Params, device: Thing) {
     return value === undefined
       ? []
@@ -140,12 +131,10 @@ export class AlarmSceneOperation extends ChannelOperation {
   }
 }
 
-/** The scene conditions and actions of radio bridges. */
 export const bridgeScenes: SceneTemplate = {
   conditionOperations: { [pressed]: HubsSceneOperation },
   taskOperations: { [HubsSceneOperation.ACTION_RFCHL_KEY]: HubsSceneOperation },
 }
-/** The scene conditions and actions of doorbell gateways. */
 export const gatewayScenes: SceneTemplate = {
   conditionOperations: { [pressed]: AlarmSceneOperation },
   taskOperations: { [AlarmSceneOperation.ACTION_ALARM_KEY]: AlarmSceneOperation },

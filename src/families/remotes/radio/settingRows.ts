@@ -4,7 +4,6 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 import { isArmed } from './hubWords'
 import { DOORBELL_GATEWAY_PROTOCOL } from './protocol'
 
-/** The row that arms a doorbell gateway. */
 export default [
   {
     section: 'device',

@@ -3,7 +3,6 @@ import type { ShotPhone, Shots } from '../../../ui/gallery/shots'
 
 const bridge = (phone: ShotPhone) => phone.thing('Radio bridge')
 const remote = (phone: ShotPhone, place: number) => bridge(phone).tags.zyx_info[place]!
-/** Opens the page on which a device becomes a scene's trigger or one of its actions. */
 const partOfScene =
   (name: string, isCondition: boolean): Shots[string] =>
   ({ open, thing }) =>
@@ -14,7 +13,6 @@ const partOfScene =
       onSubmitDeviceInfo: () => undefined,
     })
 
-/** Opens pages of the radio bridge to photograph them. */
 export default {
   'Radio: learning': (phone) =>
     phone.open('ControllerStudyScreen', { thing: bridge(phone), buttonNameItem: { 4: 'Garage' }, remote_type: '2' }),

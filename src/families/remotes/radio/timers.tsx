@@ -13,9 +13,7 @@ export interface ChannelOperation {
   /** The number of the key; null until one is chosen. */
   rfChl: number | null
   choose(operation: ChannelOperation, rfChl: number): void
-  /** Returns the command that the timer stores. */
   toTimerDo(operation: ChannelOperation): Params
-  /** Whether a key is chosen. */
   valid(operation: Partial<ChannelOperation>): boolean
 }
 /** Reads which key's code a timer sends. */
@@ -37,7 +35,6 @@ export interface ArmOperation {
   setState: string
   turnOn(operation: ArmOperation): void
   turnOff(operation: ArmOperation): void
-  /** Returns the command that the timer stores. */
   toTimerDo(operation: ArmOperation): Params
 }
 /** Reads whether a timer arms or disarms a doorbell gateway. */
@@ -66,7 +63,6 @@ export function describeReceivedKey(thing: Thing, rfChl: number): string {
 
 const describeKey = ({ rfChl }: Params, thing: Thing) => describeChannel(thing, Number(rfChl))
 const { parse } = RFBridgeRfChlSwitchOperation
-/** The timers of a radio bridge, which send the code of a learned key. */
 export const channelTimers: TimerTemplate<ChannelOperation> = {
   operation: parse,
   startOperation: parse,
@@ -78,7 +74,6 @@ export const channelTimers: TimerTemplate<ChannelOperation> = {
 }
 
 const describeArm = ({ setState }: Pick<ArmOperation, 'setState'>) => I18n.t(setState === 'arm' ? 'ARM' : 'DISARM')
-/** The timers of a doorbell gateway, which arm or disarm it. */
 export const armTimers: TimerTemplate<ArmOperation> = {
   operation: (action = { setState: 'arm' }) => RfHubArmTimerParse.parse(action),
   operationComponent: (operation) => <RfHubArmOperationComponent operation={operation} />,

@@ -19,7 +19,6 @@ import { armTimers, channelTimers, describeReceivedKey } from './timers'
 
 const CameraTriggers = laterView(async () => (await import('./CameraTriggers')).CameraTriggers)
 
-/** The line below a hub's name in lists. */
 const RfRemoteNameComponent = observer(function RfRemoteNameComponent({ thing }: BottomProps) {
   return <StatusLine text={describeHub(thing)} />
 })

@@ -55,7 +55,6 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
     return isNews || (this.isEndCurrent ?? this.place !== undefined)
   }
 
-  /** Takes over a report, and decides whether the door still moves. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     const { op = this.lastMotion } = params
     if (!this.fromServer && ('statu' in params || 'op' in params)) {

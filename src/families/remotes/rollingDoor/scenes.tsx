@@ -38,15 +38,12 @@ class RollerShutterSwitchOperation extends ChoiceOperation<number> {
   protected getChoices(): Choice<number>[] {
     return this.motions.map((value) => ({ value, text: describeMotion(motionOf[value]!) }))
   }
-  /** Whether the scene can be saved with this choice, or what is missing. */
   override verify(): Verified {
     return this.motions.includes(this.value!) ? verified : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
   }
-  /** The choice in a word, for lists. */
   override getDesc(): string {
     return this.disable ? '' : I18n.t(this.value === 1 ? 'ON' : 'OFF')
   }
-  /** The choice as a sentence with the door's name. */
   override getSentence(name: string, isCondition: boolean): string {
     return describeMotor(name, { motion: motionOf[this.value!] ?? 'close' }, isCondition)
   }
@@ -105,11 +102,9 @@ class WindowOpenerSliderOperation extends SceneOperation<number> {
   override getSentence(name: string): string {
     return describeMotor(name, { place: this.value })
   }
-  /** Called when the user opens the action's editor. */
   override begin(operations: readonly SceneOperation[]): void {
     disableInNewAction(this, operations)
   }
-  /** Called when the user has chosen another action for the window: takes this one back. */
   override onChangeOperation(): void {
     this.disable = true
   }
@@ -132,7 +127,6 @@ class WindowOpenerSliderOperation extends SceneOperation<number> {
   }
 }
 
-/** The row by which the user chooses that the window is tilted. */
 function TiltRow({ isChosen, onPress }: { isChosen: boolean; onPress(isChosen: boolean): void }) {
   const [picked, setPicked] = useState(isChosen)
   const toggleTilt = () => {
@@ -157,11 +151,9 @@ class WindowOpenerInsideOperation extends SceneOperation<number> {
   override getDesc(): string {
     return this.disable ? '' : I18n.t('IN_DOWN')
   }
-  /** Called when the user opens the action's editor. */
   override begin(operations: readonly SceneOperation[]): void {
     disableInNewAction(this, operations)
   }
-  /** Called when the user has chosen another action for the window: takes this one back. */
   override onChangeOperation(): void {
     this.disable = true
   }
@@ -180,9 +172,7 @@ class WindowOpenerInsideOperation extends SceneOperation<number> {
 
 const { ACTION_KEY_OP_KEY } = RollerShutterSwitchOperation
 const onOpenOrClose = { [ACTION_KEY_OP_KEY]: RollerShutterSwitchOperation }
-/** What scenes can do with a rolling door, and which of its motions can start them. */
 export const doorScenes: SceneTemplate = { conditionOperations: onOpenOrClose, taskOperations: onOpenOrClose }
-/** What scenes can do with a window opener: move it, open it part of the way, or tilt it. */
 export const windowScenes: SceneTemplate = {
   taskOperations: {
     [ACTION_KEY_OP_KEY]: WindowOpenerSwitchOperation,

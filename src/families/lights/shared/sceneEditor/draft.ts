@@ -15,7 +15,6 @@ export interface SceneDraft {
 const toRgb = ([r, g, b]: Triple): Rgb => ({ r, g, b })
 const toTriple = ({ r, g, b }: Rgb): Triple => [r, g, b]
 
-/** Whether the scene shows a single colour all the time. */
 export const isSteady = ({ transition }: Pick<SceneDraft, 'transition'>): boolean => transition === transitions.steady
 
 /** Reads a stored scene. If it has a single colour, the factory's are added, so that it can have a transition. */

@@ -1,6 +1,5 @@
 import type { Thing } from '../../../../things/model/Thing'
 
-/** Pages for settings that only this panel has. */
 export const ownSettingPages = {
   /** Opens the panel's own system to developers; there is no way back. */
   MiravoDeveloperScreen: () => import('./MiravoDeveloperScreen'),

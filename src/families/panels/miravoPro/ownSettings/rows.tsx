@@ -14,7 +14,6 @@ const DeveloperRow = observer(function DeveloperRow({ name, thing, navigation }:
   return <Row name={name} danger control={state} description={I18n.t('ADB_ENABLED_SERV_TER')} />
 })
 
-/** The rows that large wall panels add to a device's settings. */
 export const ownSettingRows: readonly SettingItem[] = [
   {
     section: 'device',

@@ -77,7 +77,6 @@ const toChanges = (
     },
   }))
 
-/** The field for the page's name. */
 const NameField = ({ name, onRename }: { name: string; onRename(name: string): void }) => (
   <QXTextInput
     leftText={I18n.t('SPLIT_SCREEN_NAME')}

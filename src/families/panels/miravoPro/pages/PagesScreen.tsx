@@ -27,7 +27,6 @@ interface CardProps {
   id: number
   onPress(): void
 }
-/** A page of the panel in the list: pictures of its first entries, its name, and how many entries it has. */
 const PageCard = observer(function PageCard({ panel, kind, id, onPress }: CardProps) {
   const styles = cardStyles.use()
   const { items } = pageOf(panel, kind, id).getKnown()
@@ -57,7 +56,6 @@ const PageCard = observer(function PageCard({ panel, kind, id, onPress }: CardPr
 })
 
 interface Options {
-  /** Whether the panel's pages have devices or scenes. */
   kind: Kind
   title: 'MIRAVO_CONFIGURE_DEVICE' | 'MIRAVO_CONFIGURE_SCENE'
   /** The screen of one page. */

@@ -55,7 +55,6 @@ interface Found extends Pick<Candidate, 'id' | 'name' | 'online' | 'parentId' | 
   familyid: string
   roomid?: string
 }
-/** Describes a device or group as something that the panel can show on a page. */
 function toCandidate({ isGroup, roomid, ...found }: Found): Candidate {
   const { familyid, uiid, parentId } = found
   const ofDevice = parentId ? relationTypes.subDevice : relationTypes.device

@@ -23,7 +23,6 @@ interface CardProps extends Omit<PanelPage, 'id'> {
   /** Absent for a page that can't be taken away. */
   onPress?(): void
 }
-/** One page of the panel as a small picture, with a tick if the panel shows it. */
 function PageCard({ name, icon, isShown, onPress }: CardProps) {
   const styles = cardStyles.use()
   return (

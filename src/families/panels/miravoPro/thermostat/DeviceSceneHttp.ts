@@ -34,7 +34,6 @@ export const DeviceSceneHttp = {
         isFirst,
       }),
     ),
-  /** Changes stored scenes. False if the cloud refuses. */
   editScene: (scenes: readonly SceneEntity[]): Promise<boolean> =>
     isAccepted('edit', send(requests.edit, { scenes: scenes.map((scene) => scene.createUpdateParams()) })),
   /** Throws if the cloud refuses. */
@@ -42,7 +41,6 @@ export const DeviceSceneHttp = {
     const reply = await send(requests.remove, { ids: ids.join() })
     if (reply.error !== 0) throw reply
   },
-  /** Reads one page of the device's scenes. */
   getSceneDetailsByDeviceId: (deviceid: string, page: number, size = scenePageSize) =>
     send(requests.list, { deviceid, page, size }),
 }

@@ -57,7 +57,6 @@ const chooseTarget = (unit: Unit, start: number): Promise<number | undefined> =>
     }),
   )
 
-/** The number of a step, or a tick once the user has done it. */
 function StepMark({ number, isDone }: { number: number; isDone: boolean }) {
   const styles = stepStyles.use()
   return (

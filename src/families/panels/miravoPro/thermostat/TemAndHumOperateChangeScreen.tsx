@@ -25,7 +25,6 @@ import { getOperationValue, getTemostatSmartScene, scenesOf } from './scenePairs
 import { TempControlService } from './TempControlService'
 import { useFreshScenes, useThermostat } from './useThermostat'
 
-/** Shown until the home and the thermostat's scenes are loaded, or in place of them after a failure. */
 const Waiting = ({ hasFailed, onRetry }: { hasFailed: boolean; onRetry(): void }) =>
   hasFailed ? <ErrorState onRetry={onRetry} /> : <EmptyState title={I18n.t('LOADING')} picture={<Spinner />} />
 

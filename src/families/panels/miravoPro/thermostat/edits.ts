@@ -18,7 +18,6 @@ import type { TriggerType } from './record'
 import { findThings } from './scenePairs'
 import { changeToTemperatureC, changeToTemperatureF } from './units'
 
-/** Switches one of the panel's thermostats on or off. */
 export const toggleTempControl = (id: string, enable: boolean, panel: Thing): Promise<Code> =>
   editThermostat(panel, id, { change: (now) => ({ ...now, enable }) })
 /** Chooses whether the target is set by hand, or by the plans of the week. */
@@ -82,7 +81,6 @@ const deletions = observable.map<string, 'underWay' | 'done'>()
  */
 export const findDeletion = (id: string): 'underWay' | 'done' | undefined => deletions.get(id)
 
-/** Deletes one of the panel's thermostats. */
 export async function deleteTempControl(id: string, panel: Thing): Promise<Code> {
   runInAction(() => deletions.set(id, 'underWay'))
   const code = await removeThermostat(panel, id)

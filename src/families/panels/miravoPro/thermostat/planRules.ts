@@ -83,7 +83,6 @@ export const getTarget = (thermostat: Thermostat): number | undefined =>
 export const isInForce = (thermostat: Thermostat): boolean =>
   !isAuto(thermostat) || getAutoTargetTemp(getPlans(thermostat)) !== undefined
 
-/** The hours and the days of a plan as texts. */
 export function getAutoPlanTimeDesc(plan: AutoPlan): { timeDec: string; weekDesc: string } {
   const window = readWindow(plan)
   const ends = [window.getStartTimeStr(), window.getEndTimeStr()]

@@ -210,7 +210,6 @@ export function createSceneOperation(
   })
   scene.changeTaskList(tasks)
 }
-/** Sets the hours at which a scene may switch. */
 export function updateSceneEffectiveTime(scene: SceneEntity, effectiveTime: Params): void {
   scene.condition!.effectiveDateTimes = [SceneEffectiveDateTime.createFromServer(effectiveTime)!]
 }

@@ -35,7 +35,6 @@ export const getUnit = (isF: boolean): Unit => ({
 /** Converts a target into the unit that the panel shows. */
 export const toShown = (celsius: number | undefined, isF: boolean): number | undefined =>
   celsius !== undefined && isF ? changeToTemperatureF(celsius) : celsius
-/** Writes a target with the unit that the panel shows. */
 export const writeTarget = (celsius: number | undefined, isF: boolean): string =>
   writeReading(toShown(celsius, isF), temperatureSign(isF))
 

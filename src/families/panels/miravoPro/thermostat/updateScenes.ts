@@ -29,9 +29,7 @@ const { TempControlTypeAuto: auto } = TempControlTriggerType
 
 /** The devices that the user has chosen for a thermostat, and what switches each of them on. */
 export interface SwitchedDevices {
-  /** The ids of the devices. */
   operations: readonly string[]
-  /** The params that switch each device on. */
   operationValue: readonly OperationValue[] | null
 }
 /** The parts of a change that can't be read from the record. */
