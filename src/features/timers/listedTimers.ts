@@ -10,10 +10,7 @@ import { getSpanParams } from '../../things/timers/spans'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { TimingTimer } from '../../things/timers/TimingTimer'
 
-/**
- * How the two lists of a device's timers differ, `TimerListScreen` and `NewTimerListScreen`. Only the older one uses
- * device types' own managers and counts seconds.
- */
+/** The two lists of a device's timers. Only the older one uses device types' own managers and counts seconds. */
 export interface ListVariant {
   editRoute: 'DeviceTimerScreen' | 'TimerEditScreen'
   isOlder: boolean

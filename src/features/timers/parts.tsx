@@ -51,7 +51,7 @@ function ChannelRows({ thing, timer, operation }: ActionProps) {
   )
 }
 
-/** Lets the user choose what a timer does: with each channel, by the device type's own controls, or just "on" or "off". */
+/** Chooses what a timer does: for each channel, by the device type's own controls, or just "on" or "off". */
 export function ActionEditor(props: ActionProps) {
   const { thing, timer, operation } = props
   const { mulOutletAble, operationComponent, otherOperationComponent: Other } = timer.timerTemplate
@@ -76,14 +76,14 @@ export const TimeWheels = ({ title, ...props }: QXTimePickerProps & { title?: st
   </Group>
 )
 
-/** Whether the device is wired otherwise than when the page was opened: as a motor, not as switches. Only for observers. */
+/** Whether the device became a motor, or switches, while the page was open. Only for observers. */
 export function useHasOtherWork({ protocol }: Thing): boolean {
   const work = protocol?.work
   const [opened] = useState(work)
   return work !== opened
 }
 
-/** Closes a list of timers that no longer fits, as the device is wired otherwise now. A toast, or an open editor, says why. */
+/** Closes a list of timers after the device was wired otherwise. A toast, or an open editor, says why. */
 export function useSameWork(thing: Thing, navigation: ScreenNavigation): void {
   const hasOtherWork = useHasOtherWork(thing)
   useEffect(() => {

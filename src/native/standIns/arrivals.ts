@@ -59,9 +59,9 @@ async function storeFile(file: Blob, target: string): Promise<void> {
   await gallery.save({ kind: 'photo', name: 'Camera', size: file.size, picture })
 }
 
-/** Stands in, in the browser, for the phone's module that stores files which cameras send over their data channel. */
+/** Stores the files that cameras send over their data channel, in the browser. */
 export const arrivalStandIn: WebRTCModule = {
-  /** Waits for the file that a camera sends for this request, and stores it. False if the camera doesn't have it. */
+  /** Waits for the file of this request, and stores it. False if the camera doesn't have it. */
   async awaitFetch(requestid, target) {
     const file = await findArrival(requestid).whole
     arrivals.delete(requestid)

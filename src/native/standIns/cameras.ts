@@ -12,7 +12,7 @@ let watched = ''
 const reportClip = (payload: { cmd: 'videoRecordSuccess'; path: string } | { cmd: 'videoRecordFail' }) =>
   emitNative('onVideoStatusChanged', { did: watched, ...payload })
 
-/** The phone's camera module in the browser. Photos, clips and sound are made here; the simulator does the rest. */
+/** Photos, clips and sound are made in the page; the simulator does the rest. */
 export const cameraStandIn = simulated('CustomCameraModule', {
   startPlay(did: string) {
     watched = did

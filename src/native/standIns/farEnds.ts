@@ -13,5 +13,5 @@ export function addFarEnd(streamId: string, getLook: () => CameraLook): () => vo
   return () => void looks.delete(streamId)
 }
 
-/** Lets the simulated camera answer a page that asks for its live picture. Its code is loaded with the first one. */
+/** Lets the simulated camera answer a viewer. Its code is loaded with the first one. */
 export const joinAsCamera = async (token: string): Promise<void> => (await import('./cameraFarEnd')).startCamera(token)

@@ -19,7 +19,7 @@ function askForReports(thing: Thing): void {
   void OperatorUtils.handle(current, { uiActive: reportSeconds }, path, Boolean(path))
 }
 
-/** Has a meter report every change while the page is in front. The meter does so only for a minute after each request. */
+/** Has a meter report every change while the page is in front. After each request it does so for a minute. */
 export function useLiveReports(thing: Thing, navigation: ScreenNavigation, isWanted = true): void {
   const timer = useRef<ReturnType<typeof setInterval>>(undefined)
   const start = () => {

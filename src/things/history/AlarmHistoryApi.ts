@@ -34,10 +34,7 @@ export const AlarmHistoryApi = {
   ): Promise<Result<Alarms>> =>
     send(requests.history, { deviceid, type: 'rf', ...(rfChls ? { rfChls } : { rfChl }), from }),
 
-  /**
-   * Deletes a device’s alarms of one type; of a radio hub, those of one remote. Channel 0 is sent, too: without a channel, the
-   * alarms of all remotes would be deleted.
-   */
+  /** Deletes alarms of one type. Channel 0 is sent, too: without a channel, those of all remotes would go. */
   deleteAlarmHistory: (deviceid: string, type: string, rfChl?: number, rfChls?: string): Promise<Result> =>
     send(requests.remove, { deviceid, type, ...(rfChls ? { rfChls } : { rfChl }) }),
 }

@@ -13,7 +13,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 
 const maxLength = 100
 
-/** Edits the text of the notice that a scene sends to the phone. The page stays open until the text is accepted. */
+/** Edits the text of a scene's notice. The page stays open until the text is accepted. */
 export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps<'SceneEditNoticeScreen'>) {
   const { defaultValue = '', editNoticeCallBack } = route.params
   const styles = noticeStyles.use()

@@ -26,7 +26,7 @@ import type { SceneEditor } from './SceneEditor'
 const defaultDelay = 60
 const readSeconds = (text: string): number => text.split(':').reduce((seconds, part) => 60 * seconds + Number(part), 0)
 
-/** For the page that edits a scene: lists what can be added, opens the pickers, and puts the user's choices into the scene. */
+/** Opens the pickers for the page that edits a scene, and puts the user's choices into the scene. */
 export class SceneSteps {
   private readonly allHomeDeviceData = new HomeDevices()
 

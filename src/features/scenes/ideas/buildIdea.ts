@@ -31,7 +31,7 @@ const filterByUiids = (things: Things, uiids: readonly number[]): Things =>
 /** Notes in the log that a device lacks what an idea needs. */
 const logMissing = (what: string, { uiid }: Thing) => void LogUtil.info('buildIdea ', 'no ', what, ' of type ', uiid)
 
-/** Creates a scene’s action that turns a device on or off, and leaves its other settings, such as the brightness. */
+/** Creates the action that turns a device on or off. Its other settings, such as the brightness, stay. */
 export function _createTaskWithValue(device: Thing, value = 'on'): SceneDeviceTask | undefined {
   const classes = Object.entries((device.sceneTemplate?.taskOperations ?? {}) as Record<string, SceneOperationClass>)
   const operations = classes

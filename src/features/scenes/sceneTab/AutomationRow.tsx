@@ -17,7 +17,7 @@ async function mayTurn(scene: SceneEntity, refuse: (scene: SceneEntity) => boole
   return !refuse(scene) && scene.checkTriggersAndTasksDeviceInfo()
 }
 
-/** The card of an automation, or of a scene that an NFC tag starts, with its switch. A press opens it for editing. */
+/** An automation, or a scene that an NFC tag starts, with its switch. */
 export const AutomationRow = observer(function AutomationRow({ scene, navigation, refuse = refuseChange }: Props) {
   const styles = rowStyles.use()
   return (

@@ -8,7 +8,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { writeSceneDataToNFCTag } from './writeTag'
 
-/** Writes a scene’s id on an NFC tag, once the user holds one to the phone. iOS also shows a sheet of its own. */
+/** Writes a scene's id on an NFC tag that is held to the phone. iOS also shows a sheet of its own. */
 export default function SceneNfcWriteInformationScreen(props: ScreenProps<'SceneNfcWriteInformationScreen'>) {
   const { navigation, route } = props
   const { onSubmitDeviceInfo, tagId } = route.params

@@ -6,7 +6,7 @@ import { DangerButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { useEffectiveTime } from './useEffectiveTime'
 
-/** Sets in which hours a scene is active, without sunrise and sunset: for devices that store these hours themselves. */
+/** Sets in which hours a scene is active, without the sun: for devices that store these hours themselves. */
 export default observer(function SceneEffectiveDateTimeScreen(props: ScreenProps<'SceneEffectiveDateTimeScreen'>) {
   const { window, page, crossDay, askDelete } = useEffectiveTime(props)
   return (

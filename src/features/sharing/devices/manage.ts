@@ -30,7 +30,7 @@ export interface Agreement {
   authority?: Authority
 }
 
-/** The cloud's record of the person who gets this device shared; undefined if it isn't shared with this account. */
+/** The cloud's record of the person with whom the device is shared; undefined if it isn't shared with them. */
 export const findReceiver = (deviceid: string, apikey: string): Params | undefined =>
   getReceivers(deviceid).find((one) => one['apikey'] === apikey)
 

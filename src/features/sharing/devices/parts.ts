@@ -16,7 +16,7 @@ export const sendsForRemotes = ({ uiid }: Thing): boolean => blasters.includes(u
 const getIds = (list: unknown): string[] =>
   toList<{ deviceid?: string } | null>(list).flatMap((one) => one?.deviceid || [])
 
-/** Creates a `Rule` from two questions: whether a hub's devices are shared with it, and whether its infrared remotes are. */
+/** Makes a `Rule` from two questions: are a hub's devices shared with it, and are its infrared remotes? */
 const makeRule =
   (takesParts: (hub: Thing) => unknown, takesRemotes = sendsForRemotes): Rule =>
   (hub) => {

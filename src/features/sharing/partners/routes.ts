@@ -38,10 +38,7 @@ declare module '../../../core/module' {
     GoogleAppFlipAuthScreen: { googleAppFlipData: LinkRequest }
     HuaWeiFlipAuthScreen: { huaweiAppFlipData: LinkRequest }
     AlexaAccountLinkingAuthScreen: { alexaAccountLinkingData: LinkRequest }
-    /**
-     * Asks whether a wall tablet may use the account. If the user allows it, `callback` is called, and returns true to
-     * close the page; else `refuse`.
-     */
+    /** Asks whether a wall tablet may use the account. `callback`, for a yes, returns true to close the page. */
     PermissionVerificationScreen: { callback(): unknown; refuse?(): unknown; isShowPimraTips?: boolean }
     /** Asks whether the app whose code was scanned, `applicantName`, may sign in with this account. */
     OAuthJDOScreen: { code: string; applicantName: string }

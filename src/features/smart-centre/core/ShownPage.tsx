@@ -28,7 +28,7 @@ interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'describe' | 'p
   editText: string
 }
 
-/** A page with two lists: what the tab “Smart” shows, in its order, and what it hides. The user can edit them. */
+/** A page with two lists: what the tab "Smart" shows, in its order, and what it hides. */
 function ShownPageView<T extends Entry>(props: Props<T>) {
   const { navigation, title, header, open, divide, arrange, limit, editText, ...list } = props
   useCloseWithHome(navigation)

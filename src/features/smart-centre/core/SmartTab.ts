@@ -29,7 +29,7 @@ const maxAge = 60_000
 /** How long the cards wait for the cloud. A later answer is shown, too. */
 const loadTimeout = 5000
 
-/** Loads the tab “Smart” of each home that the user opens: first the phone's saved copy, then the cloud's record. */
+/** Loads the tab "Smart" of each opened home: first the phone's copy, then the cloud's record. */
 export class SmartTab {
   /** The first load for this home has ended, with or without success. The energy card loads by itself. */
   @observable private accessor hasLoaded = false

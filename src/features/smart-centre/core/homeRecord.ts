@@ -14,7 +14,7 @@ import { type ModulePlace, readModules, type SmartCenterCache, smartCenterStore 
 
 const readIds = (value: unknown): string[] => toList(value).map(toText).filter(Boolean)
 
-/** Reads from the cloud what a home's smart-centre tab shows. Empty if nothing was ever set; a missing record is a failure. */
+/** Reads what a home's tab shows. Empty if nothing was ever set; a missing record is a failure. */
 export async function askForRecord(familyId: string): Promise<SmartCenterRecord> {
   const reply = await smartCenterHomeGet({ familyId })
   return readWhole(reply, ({ smartCenter }) => isRecord(smartCenter)).smartCenter!
@@ -40,7 +40,7 @@ export const readRuleNames = (rules: unknown): { name: string }[] =>
     .filter(isRecord)
     .map(({ name }) => ({ name: toText(name) }))
 
-/** One part of the smart-centre tab, such as its cameras, and how to read and write it in the cloud's record. */
+/** A part of the tab, such as its cameras, and how to read and write it in the cloud's record. */
 interface RecordPart<T> {
   name: string
   getKnown(): T
@@ -51,7 +51,7 @@ interface RecordPart<T> {
   check?: Check<T>
 }
 
-/** Lets the user change one part of the current home's tab. Changes go to that home, even if the user switches to another. */
+/** Describes a part of the current home's tab. Changes go to that home, even if the user switches to another. */
 function partOfRecord<T>({ name, getKnown, read, write, toContent, check }: RecordPart<T>): Stored<T> {
   const { id: familyId } = homeStore.currentHome
   const isHere = createHomeCheck()

@@ -85,7 +85,7 @@ class Store {
   /** The `apikey` of the user for whom `init` has run. */
   user = ''
 
-  /** Loads what the user has seen of the introductions, and which device types the modules support. Called after each sign-in. */
+  /** Loads which introductions were seen, and which device types the modules support. Called after each sign-in. */
   async init(): Promise<void> {
     const { apikey } = currentUserStore
     const isNew = this.user !== apikey

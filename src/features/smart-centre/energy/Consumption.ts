@@ -25,7 +25,7 @@ const readUse = (use: unknown): EnergyUse => {
   return { dayPower: toList(dayPower).map((power) => toNumber(power)), totalPower: toNumber(totalPower) }
 }
 
-/** The energy that one group of meters has counted, for its page. If the page was opened from the tab “Smart”, the tab follows. */
+/** The energy of one group of meters, for its page. If that was opened from the tab "Smart", the tab follows. */
 export class Consumption {
   @observable accessor groupId = ''
   @observable accessor hasFailed = false

@@ -53,7 +53,7 @@ async function createGroup(wish: object, { id: _, ...group }: EnergyGroup): Prom
   await makeOnce(wish, { known: getGroups(), read: loadGroups, isIt, make })
 }
 
-/** For the page that edits a group of meters: reads and saves it. Without an id the first save creates the group. */
+/** Reads and saves an edited group of meters. Without an id the first save creates it. */
 export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
   const first = toDraft((id && findGroup(getGroups(), id)) || { id: '', name: '' })
   const records = ['alarm']

@@ -66,7 +66,7 @@ export abstract class WidgetController {
   /** Updates what widgets have stored of the user's things. Must change nothing once `isCurrent` is false. */
   protected abstract reconcile(isCurrent: () => boolean): Promise<void>
 
-  /** Tells the widgets who is signed in. Call it after each sign-in, sign-out and new token, with which they send commands. */
+  /** Tells the widgets who is signed in. Call it after each sign-in, sign-out and new token. */
   updateLoginStatus(): Promise<unknown> {
     return attempt(`${this.name} sign-in`, async () => {
       if (!phone.isAndroid) return

@@ -152,7 +152,7 @@ class Manager {
     this._applicationContext = context
     this._updateApplicationContext(context)
   }
-  /** Hands the data to the watch in both ways: as the state that it reads when its app starts, and as a message, should it run. */
+  /** Sends the data to the watch twice: as the state for its next start, and as a message, should it run. */
   private _updateApplicationContext(context: Context): void {
     const message = { ...context, seq: Date.now() }
     const fail = (error: unknown) => LogUtil.warn('WatchSyncManager ', 'message ', nameFailure(error))

@@ -9,7 +9,7 @@ import { singleWidget } from './single'
 import { statusWidgetManager } from './status'
 import type { WidgetActions } from './WidgetActions'
 
-/** What the set-up of a new widget needs of the widget's kind. The “host” is the phone's program that shows the widgets. */
+/** What the set-up of a new widget needs of the widget's kind. */
 export interface NewWidget {
   /** `createTaskData` is the task of the widget that is being set up; empty if there is none. */
   readonly store: { createTaskData: Partial<WidgetTask> }

@@ -49,10 +49,7 @@ export function WidgetPermissionGuide() {
   )
 }
 
-/**
- * Shows the guide as long as the phone wouldn't let a touch on the widget start the app. Sets `isAtSettings` when the user
- * leaves for the phone's settings.
- */
+/** Shows the guide as long as the phone wouldn't let a touch on the widget start the app. */
 export function usePermissionGuide(isNeeded: boolean, isAtSettings: RefObject<boolean>): void {
   useEffect(() => {
     if (!isNeeded) return

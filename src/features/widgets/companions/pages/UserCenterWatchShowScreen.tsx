@@ -17,7 +17,7 @@ const groupByHome = (choices: readonly Choice[]): [home: string, choices: Choice
   return [...homes]
 }
 
-/** The devices or scenes that the paired watch shows. After a press on the settings, the user can choose others. */
+/** The devices or scenes that the watch shows; after a press on the settings, a list to choose from. */
 export default observer(function UserCenterWatchShowScreen({
   navigation,
   route,
