@@ -31,5 +31,5 @@ export const Thermostat1769ListItemHelpers = {
   customCardBottom: (thing: Thing) => <RoomTemperature thing={thing} />,
   getOperationDes,
 }
-/** What lists show of the thermostat of type 7007. No page uses it. */
+/** No page uses it. */
 export const Thermostat7007ListItemHelpers = Thermostat1769ListItemHelpers

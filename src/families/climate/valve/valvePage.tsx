@@ -30,7 +30,7 @@ interface Options {
 }
 
 const getProtocol = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
-/** Whether this is a group without a common target: except in manual mode, its members follow their own schedules. */
+/** A group has a target in manual mode only: otherwise its members follow their own schedules. */
 const hasNoTarget = ({ groupThing }: Thing, workMode?: WorkMode) => groupThing && workMode !== '0'
 
 /** The valve whose state a group shows. */

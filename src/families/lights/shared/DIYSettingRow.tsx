@@ -16,7 +16,7 @@ interface Props {
   filterScene?: boolean
 }
 
-/** The row that opens the page on which the user composes the light that a lamp shows when its power returns. */
+/** Opens the page for the light that a lamp shows when its power returns. */
 export const DIYSettingRow = ({ navigation, screen, filterScene, ...params }: Props) => (
   <Row name={I18n.t('SETTING')} onPress={() => navigation.push(screen, { ...params, filterEdit: filterScene })} />
 )

@@ -11,8 +11,8 @@ import { getThermostats } from '../miravoPro/thermostat/record'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
 /**
- * Keeps the user from letting a relay control a motor while a thermostat switches it. Then, or if the home hasn't loaded
- * completely, the user is told, and the result is undefined. Else it is a function that does nothing, as `otherWork` needs one.
+ * Lets a relay drive a motor only if no thermostat switches it. Else, or if the home hasn't loaded completely, the user
+ * is told, and the result is undefined.
  */
 export async function leaveThermostats(device: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = device

@@ -7,7 +7,7 @@ import { toNumber, toRecord } from '../../../core/util/outside'
 import { useFresh } from '../../../things/changes/useFresh'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -46,7 +46,7 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
     for (const [place, call] of calls.entries()) {
       if (place) await CommonUtils.sleep(pause)
       const isLast = place === calls.length - 1
-      const options = { vibrates: true, isQuiet: true, ...(!isLast && { onSuccess: () => undefined }) }
+      const options = { ...(isLast ? { isQuiet: true } : quietOptions), vibrates: true }
       if (!(await sendSetting(thing, call, options))) return false
     }
     runningTime.set(value)

@@ -29,7 +29,7 @@ import { useReconnect } from './useReconnect'
 
 type SearchPage = 'InfraredTypeScreen' | 'InfraredBrandScreen' | 'InfraredTestScreen' | 'InfraredSelectRcScreen'
 
-/** What all pages of the search for a remote need: the blaster, and its state object, in which the search is stored. */
+/** The state of the search is stored in the blaster's state object, which all of these pages share. */
 function useSearch({ navigation, route }: ScreenProps<SearchPage>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const [protocol] = useState(() => stateOf(thing, INFRARED_PROTOCOL)!)
@@ -100,7 +100,7 @@ export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: 
   )
 })
 
-/** Finds the remotes that fit, the third step of a new remote: the user sends one code after the other until one works. */
+/** The third step of a new remote: tries one code after the other until the appliance reacts. */
 export const InfraredTestScreen = observer(function InfraredTestScreen(props: ScreenProps<'InfraredTestScreen'>) {
   const { navigation, protocol } = useSearch(props)
   const styles = testStyles.use()

@@ -3,8 +3,7 @@ import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelpe
 import { ThingsStore } from '../../../things/model/ThingsStore'
 
 /**
- * Signs in to the outside service for infrared codes before the first key is pressed, so that this key works at once.
- * Returns a function that ends this.
+ * Signs in to the service for infrared codes, so that the first key works at once. Returns a function that ends this.
  */
 export const signInAhead = (): (() => void) =>
   reaction(

@@ -22,7 +22,7 @@ async function isStillThere(thing: Thing, button: Button): Promise<boolean> {
   return remotes.getKnown().some((remote) => isRecord(remote) && getChannels(remote).includes(getChannel(button)))
 }
 
-/** Opens the page on which a radio hub learns the code of a remote's key, when the user has held that key for some seconds. */
+/** Opens the page that learns a key's code, once the user has held the key for some seconds. */
 export function useHold(thing: Thing, navigation: ScreenNavigation) {
   const [left, setLeft] = useState<number>()
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)

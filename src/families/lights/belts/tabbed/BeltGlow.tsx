@@ -58,7 +58,7 @@ export function GlowingStrip({ strength, ...look }: StripProps) {
     </View>
   )
 }
-/** An empty space in place of the strip while it is off, so that nothing on the page jumps when it is turned on. */
+/** Keeps the room while the strip is off, so that nothing jumps when it is turned on. */
 export const NoGlow = () => <View style={{ height: HorizontalSize(reach) }} />
 
 /** How strongly the drawn strip glows at this brightness, from 0 to 1. */

@@ -71,7 +71,7 @@ export const ModesScreen = observer(function ModesScreen(props: ScreenProps) {
   )
 })
 
-/** The presets that are stored in a lamp, where its owner can change them. A press starts one; its pencil opens the editor. */
+/** The presets that are stored in a lamp. A press starts one; its pencil opens the editor. */
 export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(props: ScreenProps) {
   const { navigation } = props
   useHeader(navigation, I18n.t('Presets_Bluetooth_Light'))

@@ -1,6 +1,6 @@
 import type { CommandTable } from './commands'
 
-/** The numbers that Bluetooth advertisements use for each command to lamps of type 166 and similar ones. */
+/** The commands of lamps of type 166 and similar ones, as numbers for Bluetooth advertisements. */
 export const commands166 = {
   sendPairCode: [19, 3],
   delete: [19, 2],

@@ -1,7 +1,7 @@
 import type { CommandTable } from './commands'
 import { commands183 } from './commands183'
 
-/** The numbers that Bluetooth advertisements use for each command to lamps of type 184, which have colours. */
+/** The commands of lamps of type 184, which have colours. */
 export const commands184 = {
   ...commands183,
   COLOR: [18, 3, 0, 0, 'r', 'g', 'b'],
