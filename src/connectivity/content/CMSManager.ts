@@ -60,7 +60,7 @@ function getPath({ type, ...keys }: ContentRequest, options: Options): string {
   return `/v2/${url.slice(0, start)}${query}${url.length > start ? `&${rest}` : ''}`
 }
 
-/** Sends a request to the content service. With the `tag` of known content, the service only says whether that has changed. */
+/** With the `tag` of known content, the service only says whether that has changed. */
 const requestCMS = (path: string, tag: string | null): Promise<Response> =>
   askTwice((onAnswer) =>
     Fetch(

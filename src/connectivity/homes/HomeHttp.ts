@@ -35,11 +35,9 @@ const withMethod =
   (method: RequestOptions['method']) =>
   <Fields extends object, Data = unknown>(path: RequestOptions['path']) =>
     request<Fields, Data>({ method, path })
-const [post, put, remove] = (['POST', 'PUT', 'DELETE'] as const).map(withMethod) as [
-  ReturnType<typeof withMethod>,
-  ReturnType<typeof withMethod>,
-  ReturnType<typeof withMethod>,
-]
+const post = withMethod('POST')
+const put = withMethod('PUT')
+const remove = withMethod('DELETE')
 
 const requests = {
   homes: request<object, HomeList>({ method: 'GET', path: 'FAMILY', timeout: loadTimeout }),

@@ -18,13 +18,13 @@ const createBaseHeader = (appid?: string): Headers => ({
   'X-QX-Nonce': createNonce(),
 })
 
-/** Headers for requests to version 2 of the cloud's interface. `authorization` is a token or a signature. */
+/** Headers for version 2 of the cloud's interface. `authorization` is a token or a signature. */
 export const createV2Header = (appid: string | undefined, authorization: string): Headers => ({
   ...createBaseHeader(appid),
   Authorization: authorization,
 })
 
-/** Headers for requests to version 1 of the cloud's interface and to the content service, with `extra` ones of this request. */
+/** Headers for version 1 of the cloud's interface and the content service, with `extra` ones of this request. */
 export const createV1Header = (extra: Headers = {}): Headers => ({
   ...createBaseHeader(getThirdPartConfig().appid),
   ...extra,

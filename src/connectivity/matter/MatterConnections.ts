@@ -21,7 +21,7 @@ export class MatterConnections {
   private readonly connections = new Map<NodeId, Connection>()
   private readonly attempts = new Map<NodeId, Attempt>()
 
-  /** Returns the connection to a node. Opens one if there is none, with several tries; fails if none of them works. */
+  /** Returns the open connection to a node, or opens one, with several tries. */
   async connect(nodeId: NodeId, info: ControllerInfo, options: ConnectOptions = {}): Promise<DeviceHandle> {
     const running = this.attempts.get(nodeId)
     const found = running ? await running.outcome : this.connections.get(nodeId)

@@ -42,7 +42,7 @@ const listenTo =
     listeners.set(name, onNativeEvent(name, handler as (question: unknown) => void))
   }
 
-/** Returns the certificates with which the app controls devices. Throws an error with this code if they aren't set yet. */
+/** The certificates with which the app controls devices. Throws an error with this code if they aren't set yet. */
 function getControllerInfo(code: number = PairErrorCode.PairErrorCodeNotSetControllerInfo): ControllerInfo {
   if (!controllerInfo) throw new Exception(code, 'not set controller info')
   return controllerInfo

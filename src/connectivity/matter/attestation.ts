@@ -33,11 +33,9 @@ export function isAttested(
     .flatMap(({ certs = [] }) => certs)
     .some(({ pemCert }) => {
       try {
-        const [root, intermediate, device] = [pemCert, pai, dac].map(readCertificate) as [
-          Certificate,
-          Certificate,
-          Certificate,
-        ]
+        const root = readCertificate(pemCert)
+        const intermediate = readCertificate(pai)
+        const device = readCertificate(dac)
         return isSignedBy(root, root) && isSignedBy(intermediate, root) && isSignedBy(device, intermediate)
       } catch {
         return false

@@ -67,9 +67,7 @@ export function addressed({ thing, params }: Pick<Command, 'thing' | 'params'>):
   return subDevId ? { thing: operatorWorld.findDeviceEntityById(subDevId) ?? thing, params: rest } : { thing, params }
 }
 
-/**
- * The params that this device may get. Undefined if the command is forbidden, because of what is wired to the device.
- */
+/** The params that this device may get. Undefined if what is wired to the device forbids the command. */
 export const guard = ({ protocol }: Device, params: Params): Params | undefined =>
   protocol?.guard ? protocol.guard(params) : params
 
@@ -100,9 +98,7 @@ const transports = observable.map<Sign, Transport>({}, { deep: false })
 export const getTransport = (sign: string): Transport | undefined => transports.get(sign as Sign)
 /** Whether a transport can send at this moment. */
 export const isOpen = (transport: Transport): boolean => transport.isOpen?.() ?? true
-/**
- * The transports by which a device can be reached. Those that can't send now are left out, unless there is no other.
- */
+/** The transports by which a device can be reached. Those that can't send now only count if there is no other. */
 export function findTransports(signs: readonly string[], thing: Device, LAN?: string): Transport[] {
   const all = signs
     .map(getTransport)

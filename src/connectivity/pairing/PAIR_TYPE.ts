@@ -8,7 +8,7 @@ export const PAIR_TYPE = {
   SOFT_AP: 3,
   /** Cameras of the app's own maker: by sound, by their typed-in number, or by a QR code that they read from the phone. */
   IOT_PAIR: { VOICE: 4, MANUAL: 5, QR_CODE: 17 },
-  /** Adds the infrared remote of an appliance. */
+  /** Infrared blasters. */
   YKINFRARED_PAIR: 6,
   BLUE_TOOTH: 7,
   /** `ESP` and `AP` at once. */

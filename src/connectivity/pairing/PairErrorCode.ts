@@ -21,7 +21,6 @@ export type FailureKind =
   /** The phone is still connected to the device's own network. */
   | 'away'
   | 'notAllowed'
-  /** The cloud hasn't answered. */
   | 'noCloud'
   /** The cloud has refused the device, or hasn't answered. */
   | 'refused'

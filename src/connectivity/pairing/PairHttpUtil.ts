@@ -121,7 +121,7 @@ const isOld = ({ timeStamp }: KeptInfo) => Math.trunc((Date.now() - timeStamp) /
 
 /** Requests to devices and the cloud while a device is added. They never reject, but resolve with false. */
 export const PairHttpUtil = {
-  /** For how many days a device's factory record is kept. */
+  /** In days. */
   DeviceFBInfoCacheTime: factoryInfoLifetime,
   PairFetch,
 

@@ -4,9 +4,7 @@ import { type PairStepFactory, PairTask } from './PairTask'
 
 const tag = 'PairManager '
 
-/**
- * Keeps the tasks that are adding devices, one of each kind, so that a page can continue what another one has begun.
- */
+/** Keeps the running tasks, one of each kind, so that a page can continue what another one has begun. */
 export class PairManager {
   private static instance?: PairManager
   static getInstance = (): PairManager => (PairManager.instance ??= new PairManager())

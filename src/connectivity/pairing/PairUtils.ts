@@ -129,10 +129,10 @@ export const PairUtils = {
   /** Deciphers a text with the device's own key. Throws if the key or the text is wrong. */
   decryptionData: ({ iv, key, data }: Secret): string => decodeCryptData({ iv, secretKey: key, data }),
 
-  /** Calls `handler` for the back key, until the user leaves the page for the first time. */
+  /** Handles the back key until the user leaves the page for the first time. */
   registerBackHandlerEvent: (navigation: ScreenNavigation, handler: () => unknown) =>
     bindBackKey(navigation, handler, true),
-  /** Calls `handler` for the back key whenever the page is in front. Returns a function that stops this. */
+  /** Handles the back key whenever the page is in front. Returns a function that stops this. */
   newRegisterBackHandlerEvent: (navigation: ScreenNavigation, handler: () => unknown) =>
     bindBackKey(navigation, handler),
   /** `newRegisterBackHandlerEvent`, but returns an object whose `remove` stops it. */

@@ -22,10 +22,7 @@ export interface Learned {
 /** Adds `error: 0` to an answer without a code, as that means success. */
 const withError = <R extends { error?: number }>(reply: R | false) => reply && { ...reply, error: reply.error ?? 0 }
 
-/**
- * Steps for one of several new devices to which the phone sends the home Wi-Fi together, by ESP touch. Calls `onLearned` with
- * each new field.
- */
+/** Steps for one of several devices that are added together by ESP touch. Calls `onLearned` with each new field. */
 export class TouchedStepFactory extends EspPairStepFactory {
   constructor(private readonly onLearned: (learned: Learned) => void) {
     super()

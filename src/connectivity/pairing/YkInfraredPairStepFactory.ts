@@ -4,10 +4,7 @@ import { answerOf } from '../../native/registry'
 import { addPartnerDevice, nameDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
 
-/**
- * Adds an infrared blaster: registers it with its maker's service, through the native module `kit`, and with the app's
- * cloud.
- */
+/** Adds an infrared blaster: registers it with its maker's service (`kit`) and with the app's cloud. */
 export class YkInfraredPairStepFactory extends PairStepFactory {
   /** The steps of adding a blaster: each is the name of a method below. */
   static readonly YKINFRARED_STEP = {
@@ -36,7 +33,6 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
     super.stopPairTask()
     this.stopSendingWifi()
   }
-  /** Registers the blaster with its maker's service. */
   activateDevice = ({ macAddress }: PairInfo) => answerOf((callback) => kit.activate({ macAddress }, callback))
   registerDeviceToServer({ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }: PairInfo) {
     const partnerDevice = [{ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }]

@@ -7,7 +7,6 @@ import { PairUtils } from './PairUtils'
 /** What the app needs to send requests to a device on the device's own network. */
 export interface AccessData {
   deviceIp: string
-  /** The password of the device's own Wi-Fi. */
   deviceSsidPwd: string
   /** 0: older devices, unencrypted; 1: newer ones, encrypted with the device's own key. */
   pairMode: number

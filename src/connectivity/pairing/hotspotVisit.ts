@@ -13,7 +13,6 @@ let count = 0
  * nor devices in the home, so requests to these must wait.
  */
 export const hotspotVisit = {
-  /** Whether the phone is in a device's network now. */
   get isAway(): boolean {
     return isAway
   },

@@ -8,7 +8,6 @@ import { getBrigeNodeMatterType, isAggergatorSupportSubDeviceTypeId } from '../m
 export interface BridgedDevice {
   /** The number of the bridge's endpoint that stands for the device. */
   endpointValue: number
-  /** The endpoints with the device's functions. */
   endpointList: EndpointInfo[]
   deviceType: number
 }

@@ -23,7 +23,6 @@ export class WsRequest {
     this.timeOut = timeOut
     this.data = { sequence: createSequence(), userAgent: 'app', ...fields }
   }
-  /** The request's number, which the cloud's answer repeats. */
   getSequence(): string {
     return String(this.data['sequence'])
   }

@@ -6,7 +6,6 @@ import { type Result, send } from '../http/request'
 import { statisticsRequests } from '../http/requests/statistics'
 import { UserHttp } from '../user/UserHttp'
 
-/** Names of the events that `EventTrackUtil` sends. */
 export const EVENT_TYPE = {
   /** The user begins to link a partner, such as Alexa, from this app. The next event: that has worked. */
   THIRDPARTYBIND_ORVANECALL: 'thirdPartyBind-orvaneCall',

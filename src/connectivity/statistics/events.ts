@@ -24,7 +24,7 @@ export const EVENT_ID = {
   },
 }
 
-/** What is reported of it, such as the screen that was opened or the code of an error. */
+/** What is reported of an event, such as the screen that was opened or the code of an error. */
 export const EVENT_KEY = {
   ...names('ARTICLE_SHARE', 'BOTTOM_TAB_CLICK', 'DEVICE_LIST_SWITCH_ITEM_TYPE', 'DEVICE_SHARE', 'DIRECTIONAL_PUSH'),
   ...names('FUSE_PAIR', 'HOME_SHARE', 'ZFEM8_ELECTRICITY_STATISTICS', 'VOICE_CALL', 'WATCH_USER', 'WEBRTC'),

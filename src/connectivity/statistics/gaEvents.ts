@@ -5,10 +5,10 @@ export const names = <N extends string>(...all: N[]): Names<N> =>
 
 // Names of the events that `GAEventUtil` sends, and of their parameters. They are needed from the start, the longer tables in
 // `events` aren't.
-/** The event that a screen was opened, and the parameters that name the screen. */
+/** A screen was opened. */
 export const DEFAULT_GA_KEY = { SCREEN_VIEW: 'screen_view' } as const
 export const DEFAULT_GA_PARAMS = { SCREEN_CLASS: 'screen_class', SCREEN_NAME: 'screen_name' } as const
-/** The event of a press, and the parameter that says what was pressed. */
+/** The user has pressed something. */
 export const CUSTOM_GA_KEY = { CLICK: 'click', CUSTOM_CLICK_NAME: 'click_name' } as const
 /** The values of `click_name`: what the user has pressed. `OrvaneAppletClick`: the app's program inside WeChat. */
 export const CUSTOM_GA_PARAMS = {

@@ -3,9 +3,7 @@ import { type FieldsOf, send } from '../http/request'
 import { accountRequests as requests, type ProfileChange } from '../http/requests/account'
 import { statisticsRequests, type TrackedEvents } from '../http/requests/statistics'
 
-/**
- * Codes that only the signed-in user may request: to delete the account, or to add an e-mail address or phone number.
- */
+/** Codes that only the signed-in user may request: to delete the account, or to add an address or number. */
 const ownCodeTypes = [3, 5]
 
 /** Requests about the user's account. They only send, and neither show nor store anything. */
@@ -33,7 +31,6 @@ export const UserHttp = {
   /** Checks a verification code. */
   userVerifyAccount: (params: object, at: string) => send(requests.verify, params, { at }),
 
-  /** Renews the user's access token (`at`) with the refresh token (`rt`). */
   refreshAt: (at: string, rt: string) => orNothing('refreshAt', send(requests.refreshTokens, { rt }, { at })),
   /** Renews the tokens of a companion app, such as the one on a watch. */
   refreshOtherClientAt: (at: string, rt: string, appid: string) =>

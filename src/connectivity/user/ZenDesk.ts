@@ -48,7 +48,7 @@ export const leftKey = 'SUPPORT_NOTICES_LEFT'
 
 /** Sets the identity under which the user writes to the support desk: the account or, before a sign-in, the phone. */
 export const ZenDesk = {
-  /** Resolves with the id with which the desk sends its answers to this phone. Calls for the same identity share one request. */
+  /** Resolves with the id by which the desk answers this phone. Calls for the same identity share one request. */
   setIdentity(beforeLogin: boolean): Promise<string | undefined> {
     const owner = beforeLogin ? thisPhone : getDeskOwner()
     if (running?.owner === owner) return running.done

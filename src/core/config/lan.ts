@@ -16,7 +16,7 @@ export const peerTimeout = 60_000
 
 /** Storage key of the certificates that devices showed when the phone first connected to them. */
 export const certificatesKey = 'lan_certificates'
-/** Storage key of the list of devices that have once enciphered their messages: plain ones aren't believed then any more. */
+/** Storage key of the devices that have once enciphered their messages: plain ones of theirs are no longer believed. */
 export const keyHoldersKey = 'lan_key_holders'
 
 /** Pause between two requests for the lights of a partner's bridge. */

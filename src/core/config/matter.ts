@@ -17,7 +17,6 @@ export const distrustTime = 60_000
 export const connectPauses = [500, 1000, 2000, 4000, 8000]
 /** Pause before the app asks a silent device for its reports again. It doubles each time. */
 export const resubscribeDelay = 1000
-/** The longest of these pauses. */
 export const maxResubscribeDelay = 64_000
 /** How long the app searches for Matter devices that can be added: 15 minutes. */
 export const searchTimeout = 900_000

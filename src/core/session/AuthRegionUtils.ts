@@ -29,7 +29,6 @@ export const AuthRegionUtils = {
   AuthRegion,
   AuthCountry,
   LOGIN_REGIST_WAY,
-  /** The names of the countries in `AuthCountry`. */
   countryGroupAS: Object.keys(AuthCountry),
   getASCountryCode: (): string[] => [...diallingCodes],
   /** Whether accounts in this region are phone numbers, e-mail addresses or both. */

@@ -210,7 +210,6 @@ export class CurrentUserStore {
   readonly getEncryptedAccount = getEncryptedAccount
   /** Hides the middle of an e-mail address or a number with its dialling code; other texts, such as nicknames, stay. */
   readonly getEncryptedAccountHaveHaveCountryCode = getEncryptedAccountHaveHaveCountryCode
-  /** Splits a phone number into dialling code and number. */
   readonly getFilterCountryCodeNumber = getFilterCountryCodeNumber
 
   /** Loads the user of the last run; true when there was one. What can wait is done later: see `afterLoad`. */
@@ -419,7 +418,6 @@ export class CurrentUserStore {
     return { email, phoneNumber, currentLoginAccount, isAnonyMousLogin: !currentLoginAccount }
   }
 
-  /** Stores whether a guest has seen the tip about registering. */
   saveHasShowAnonymousMasking(value: boolean): Promise<void> {
     runInAction(() => (this.hasShowAnonymousMasking = value))
     return DataStorageUtils.save(sessionKeys.anonymousTip, value)
@@ -451,7 +449,6 @@ export class CurrentUserStore {
     if (this.isASRegion(this.getNoCountryCodeAccount())) runInAction(() => (this.smsInfo = info))
     else await DataStorageUtils.save(StorageKeys.USER_OPERATE_SMS_TIME, info)
   }
-  /** Reads when verification codes were sent, so that the user has to wait before the next one. */
   async getOperateSMSInfo(): Promise<SMSRecord | null> {
     if (this.isASRegion(this.getNoCountryCodeAccount())) return this.smsInfo
     return DataStorageUtils.get<SMSRecord>(StorageKeys.USER_OPERATE_SMS_TIME)

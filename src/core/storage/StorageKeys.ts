@@ -47,7 +47,6 @@ export const StorageKeys = {
   ACTIVITY_BANNER: 'activityBanner',
   /** The voice assistants for a device type, whose number follows. */
   THIRDPARTY_CORPUS_FLATFORM: 'thirdparty_corpus_flatform',
-  /** The partners that the app suggests to link. */
   SHOW_THIRD_PART_LIST: 'show_thrid_part_list',
   USER_MANUAL: 'user_manual',
   MESSAGE_CENTER_EVENT_TRACKING: 'message_center_event_tracking',
@@ -108,7 +107,6 @@ export const StorageKeys = {
   D2D_AUTO_UPDATEDIALOG: 'd2d_auto_updateDialog',
   // Pairing
   REMEMBER_PASSWORD: 'rememberSsidAndPassWord',
-  /** The passwords of Wi-Fi networks. */
   WIFI_INFO: 'WIFI_INFO',
   AP_PAIR_FDBASE_INFO: 'ap_pair_fdbase_info',
   /** Not stored: the message of a web page that begins to add a device. */
@@ -126,7 +124,6 @@ export const StorageKeys = {
   HIDDEN_LIVE_VIEWING_INTRO_SCREEN: 'hidden_live_viewing_intro_screen',
   HIDDEN_SIMULATED_PRESENCE_AT_HOME_INTRO_SCREEN: 'hidden_simulated_presence_at_home_in_tro_screen',
   HIDDEN_ENERGY_USAGE_INTRO_SCREEN: 'hidden_energy_usage_intro_screen',
-  /** The group of meters that the tab "Smart" shows. */
   HIDDEN_ENERGY_USAGE_GROUP_ID: 'hidden_energy_usage_group_id',
   /** What the tab "Smart" has shown last, until it has loaded. */
   SMART_CENTER_CACHE_DATA_KEY: 'smart_center_cache_data_key',
@@ -145,7 +142,6 @@ export const StorageKeys = {
   APPLE_WATCH_AT_RT_KEYS: 'apple_watch_at_rt_keys',
   APPLE_WATCH_REQUEST_AT_TIME_KEYS: 'apple_watch_request_at_time_keys',
   // Link actions and events
-  /** The message of a web page that opens a screen of the app. */
   OPEN_NATIVE: 'openOrvaneNativeView',
   OPEN_TODAY_WIDGET_PAGE: 'openTodayWidgetPage',
   OPEN_PAGE: 'openPage',

@@ -1,8 +1,8 @@
 import { cbc } from '@noble/ciphers/aes.js'
 
-/** Encrypts with AES in CBC mode, padded as PKCS#7 says. */
+/** Padded as PKCS#7 says. */
 export const aesCbcEncrypt = (key: Uint8Array, iv: Uint8Array, data: Uint8Array): Uint8Array =>
   cbc(key, iv).encrypt(data)
-/** Decrypts what `aesCbcEncrypt` has encrypted. A wrong key throws most of the time, not always. */
+/** A wrong key throws most of the time, not always. */
 export const aesCbcDecrypt = (key: Uint8Array, iv: Uint8Array, data: Uint8Array): Uint8Array =>
   cbc(key, iv).decrypt(data)

@@ -1,6 +1,6 @@
 import { I18n, type TextKey } from '../texts/I18n'
 
-/** Joins names with commas: "Hall, Kitchen, Porch". */
+/** "Hall, Kitchen, Porch" */
 export const joinList = (parts: readonly string[]): string =>
   parts.length ? parts.reduce((others, last) => I18n.t('LIST_COMMA', { others, last })) : ''
 

@@ -29,7 +29,6 @@ function toRule(change: number, getOffset: GetOffset): string {
   return `M${local.getUTCMonth() + 1}.${week}.${local.getUTCDay()}/${time}`
 }
 
-/** A time zone, and when its clocks change, as devices store it. */
 export interface TimeZoneRecord {
   tzName: string
   /** In minutes, both. */

@@ -15,7 +15,6 @@ const settingPages = {
   SweepingVoiceScreen: page(robotSettings, 'VoiceScreen'),
   /** Chooses "dark" or "light", the robot's setting "Color". */
   SweepingColorScreen: page(robotSettings, 'ColorScreen'),
-  /** Chooses how long the robot charges. */
   SweepingRechargeScreen: page(robotSettings, 'RechargeScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }

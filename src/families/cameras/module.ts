@@ -39,7 +39,6 @@ const thingPages = {
   /** Chooses the camera whose picture is shown on this device's page. */
   ChooseBindCameraScreen: () => import('./binding/ChooseBindCameraScreen'),
   GatewayCameraLiveScreen: page(gateway, 'GatewayLiveScreen'),
-  /** The live picture of a wall tablet's camera. */
   PimraLiveVideoScreen: () => import('./tablet/PimraLiveVideoScreen'),
   /** Calls a wall tablet, or opens the list of earlier calls. */
   VoiceCallLaunchScreen: () => import('./calls/VoiceCallLaunchScreen'),

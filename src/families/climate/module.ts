@@ -30,7 +30,6 @@ const pages = {
   Uiid175_WaterHeater_DetailScreen: () => import('./waterHeater/page'),
   Uiid178_Midea_Heater_DetailScreen: () => import('./roomHeater/page'),
   Uiid17_Fan_DetailScreen: () => import('./airFan/threeGear/page'),
-  /** A ceiling fan with a lamp and three speeds. */
   Uiid34_FanLight_DetailScreen: () => import('./airFan/fanLight/page'),
   /** A fan with a lamp, three speeds and two breezes. */
   Uiid220_FanLight_DetailScreen: () => import('./airFan/speedMode/page'),
@@ -54,9 +53,7 @@ declare module '../../core/module' {
     NewThermostatProgramScreen: ProgramParams
     /** … and of one behind a Zigbee hub. */
     ThermostatProgramModeScreen: ProgramParams
-    /** The weekly schedule of a radiator valve. */
     SmartSchedulerScreen: { thing: Thing }
-    /** Charts of a radiator valve's temperature and opening. */
     HistoryRecordScreen: { thing: Thing }
     /** Explains what the opening of the valve says about the room. */
     ChartInterpretationScreen: undefined

@@ -16,9 +16,7 @@ export interface EnergyGroup {
 }
 /** "m" is a month, "w" a week. A period is named by its first day: "20240301". */
 export type PeriodType = 'm' | 'w'
-/**
- * Asks about a group's consumption: in the present week and month, day by day in one period, and compared with another one.
- */
+/** Asks for a group's consumption: the present week and month, the days of one period, and another one to compare. */
 export interface EnergyQuery {
   id: string
   total: { weekDate: string; monthDate: string; energyDevice: 'count' }

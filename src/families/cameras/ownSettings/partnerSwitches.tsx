@@ -15,7 +15,7 @@ import { cameraRead } from '../shared/cameraCalls'
 /** The error code with which a failed change is shown. */
 const refusedError = 400
 
-/** The settings of a partner's camera. Absent unless it was opened last, as the partner's software kit keeps no others. */
+/** The settings of a partner's camera, if it was opened last: the partner's software keeps no others. */
 export const readPartnerSettings = ({ deviceid }: Thing): Params | undefined =>
   [DeviceHelper.ezvizCameraInfo, DeviceHelper.meariCameraInfo].find((info) => info?.['deviceid'] === deviceid)
 

@@ -37,7 +37,7 @@ export function getDays(today: number, oldest: number): number[] {
 }
 
 const hour = 3_600_000
-/** Corrects the time that marks a day with recordings: it can be an hour off midnight after a change of the clocks. */
+/** Moves the mark of a day to midnight. It can be an hour off after a change of the clocks. */
 export function toMidnight(mark: number): number {
   const midnight = dayjs(mark + hour)
     .startOf('day')

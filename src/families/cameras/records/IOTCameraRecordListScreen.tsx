@@ -3,7 +3,6 @@ import { I18n } from '../../../core/texts/I18n'
 import { Page } from '../../../ui/page/Page'
 import { TFCardRecordListComponent } from './TFCardRecordListComponent'
 
-/** The page that lists the recordings on a camera's card. */
 export default function IOTCameraRecordListScreen({ navigation, route }: ScreenProps<'IOTCameraRecordListScreen'>) {
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_LOCAL_RECORD_BTN_TITLE')} scrolls={false}>

@@ -32,7 +32,6 @@ export class RecordBook<R extends Recording> {
   loadMore = async (): Promise<void> => {
     if (this.state === 'loaded' && this.records.length) await this.loadAfter(this.records)
   }
-  /** Requests the failed page again. */
   retry = (): Promise<void> => this.loadAfter(this.before)
   /** Removes a recording that was deleted. */
   @action drop(id: string): void {

@@ -23,7 +23,6 @@ declare module '../../../core/module' {
     /** Lists the recordings of an old phone that serves as a camera; the next page plays them. */
     PhoneCameraRecordListScreen: { thing: Thing }
     PhoneCameraVideoPlayerScreen: HistoryParams<PhoneRecording>
-    /** Lists the recordings on a camera's storage card. */
     IOTCameraRecordListScreen: { did: string }
     IOTCameraRecordScreen: {
       did: string

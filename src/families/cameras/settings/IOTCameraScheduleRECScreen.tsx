@@ -76,7 +76,6 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
   )
 })
 
-/** Edits the period of each day in which a camera records. */
 export default function IOTCameraScheduleRECScreen(props: Props) {
   const { did, title } = props.route.params
   return (

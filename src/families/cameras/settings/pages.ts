@@ -34,9 +34,7 @@ declare module '../../../core/module' {
       setSdStatus?(card: CardRecord): void
     }
     PhoneCameraLocalRecordSettingScreen: { thing: Thing }
-    /** Chooses whether the camera records all the time or at set times. */
     IOTCameraRECModeScreen: CameraParams
-    /** Sets on which days and hours the camera records. */
     IOTCameraScheduleRECScreen: TimePageParams & { isFullTime?: boolean }
   }
 }

@@ -4,7 +4,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 /** Cameras count in quarter hours. */
 export const quarter = 15
 
-/** Makes a period of a camera's time plan, in the form that the plan's rows edit. `from` and `to` are minutes of the day. */
+/** A period of a camera's time plan, as the plan's rows edit it. `from` and `to` are minutes of the day. */
 export const createWindow = (from: number, to: number, more: Partial<SceneEffectiveDateTime> = {}) =>
   new SceneEffectiveDateTime({
     type: 'range',

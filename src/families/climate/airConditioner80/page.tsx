@@ -45,7 +45,7 @@ interface Props {
   protocol: AIR_CONDITIONER_PROTOCOL
 }
 
-/** Shows whether the child lock and the swinging air flow are on. They are changed on the device, or on its settings page. */
+/** Shows child lock and swinging air flow, which are changed on the device or on its settings page. */
 const Marks = observer(function Marks({ protocol }: Pick<Props, 'protocol'>) {
   const styles = markStyles.use()
   const marks = [

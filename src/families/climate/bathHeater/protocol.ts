@@ -14,7 +14,7 @@ export class BATH_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL {
   /** Of the room, in °C. */
   @reportedNumber accessor temperature: number | undefined
 
-  /** Whether the heater counts as on. Its main switch may be "off" while a function runs; turning it off again stops that one. */
+  /** The main switch may be "off" while a function runs; turning it off again stops that function. */
   override isOn(): boolean {
     return super.isOn() || bathFunctions.some((name) => this.isFunctionOn(name))
   }

@@ -6,7 +6,6 @@ import { areCrossed, AutoMode, type Change, limitNames, mergeAction, readTargets
 import { type EffectiveTime, fromWindow, overlap, toLocalTime, toUTCTime, toWindow } from '../autoControl/window'
 import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
-/** A device's entries of automatic control: when it switches at which temperature or humidity. */
 export type Entries = readonly AutoControlEntry[]
 export const maxEntries = 8
 /** The index of an entry in the newest list. Entries never overlap, so a changed one is recognised by its hours. */

@@ -29,7 +29,6 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   @reported accessor switch: string | undefined
   @reportedAs(readProbe) accessor currentTemperature: number | string = ERROR_TEMP_HUM_VALUE
   @reportedAs(readProbe) accessor currentHumidity: number | string = ERROR_TEMP_HUM_VALUE
-  /** The model of the probe, see `dataSource`. */
   @reported accessor sensorType = ''
   /** 1 is Fahrenheit. */
   @reportedNumber accessor tempUnit: number | undefined

@@ -35,7 +35,6 @@ export const putSlot = (text: string, index: number, slot: Slot): string =>
 
 /** The value of free slots. */
 const unused: Slot = { start: 0, target: 0 }
-/** Whether the slot holds a time, and isn't free. */
 export const isUsed = ({ start, target }: Slot): boolean => (start > 0 || target > 0) && start < 24 * 60
 const byStart = (a: Slot, b: Slot): number => a.start - b.start
 
@@ -63,7 +62,6 @@ export const toTimes = (slots: readonly Slot[]): Day =>
     .sort(byStart)
     .reduce<Day>((day, slot) => [...day, { ...slot, id: createId(slot.start, day) }], [])
 
-/** The time as this day has it now, found by its id. */
 export const findTime = (day: Day, time: Time | undefined): Time | undefined => day.find(({ id }) => id === time?.id)
 /** Whether another time of the day has the same start. */
 export const isTaken = (day: Day, { start }: Slot, old?: Time): boolean =>

@@ -25,10 +25,7 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
   const [list] = useState(() => PeriodList.of(thing, 'autoControl'))
   const unit = list.protocol?.unit ?? 'c'
 
-  /**
-   * Creates the function that saves an edited period and closes its editor. A new period gets its id before (`created`), so
-   * that it isn't added twice.
-   */
+  /** Saves a period and closes its editor. A new one has its id (`created`) before, so that it isn't added twice. */
   const createSubmit = (kind: Change, created?: string) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
     autoMode.tid ??= created
     const isDone = await list.change(kind, autoMode.tid, (periods, zone) =>

@@ -31,10 +31,7 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
   const thing = useCurrentThing(route.params.thing, navigation)
   const [list] = useState(() => PeriodList.of(thing, 'effectivePeriod'))
 
-  /**
-   * Creates the function that saves an edited period and closes its editor. A new period gets its id before (`created`), so
-   * that it isn't added twice.
-   */
+  /** Saves a period and closes its editor. A new one has its id (`created`) before, so that it isn't added twice. */
   const createSubmit =
     (kind: Change, created?: string, opened?: SceneEffectiveDateTime) =>
     async ({ effectiveDateTime, navigation: editor, tid = created }: Submitted) => {

@@ -33,7 +33,6 @@ interface Periods {
 /** Applies a change to the newest list, and returns the body of the request that stores it. */
 type GetBody = (list: readonly CloudTimerPeriod[], zone: Zone) => Params
 
-/** Reads the cloud's answer. */
 const readPeriods = (data: CloudTimers): Periods => ({
   enable: data.enable === true,
   timers: toList<CloudTimerPeriod>(data.spanInfo?.timers).map((period) =>
@@ -67,7 +66,8 @@ export class PeriodList {
         if (next.enable !== fresh.enable) return setCloudTimerEnable({ deviceid, feature, enable: next.enable })
         const { timers, zone } = next
         const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo: { timers }, ...zone })
-        if (Array.isArray(reply.data?.spanInfo?.timers)) Object.assign(next, readPeriods({ ...zone, ...reply.data })) // the first one also switches the list on
+        // the first one also switches the list on
+        if (Array.isArray(reply.data?.spanInfo?.timers)) Object.assign(next, readPeriods({ ...zone, ...reply.data }))
         return reply
       },
       check: () => refusePlan(thing),

@@ -35,7 +35,6 @@ interface Limits {
   high?: number
   low?: number
 }
-/** The limits of temperature and humidity, as the device's record has them. */
 export type TempHumiNotify = Partial<Record<Quantity, Limits>>
 
 const quantities = [

@@ -7,7 +7,6 @@ import { isStateCurrent } from '../../../../things/model/stateAge'
 import { stateOf } from '../../../../things/protocol/stateOf'
 import { FAN_LIGHT_PROTOCOL } from './protocol'
 
-/** Says on the device's card whether fan and lamp are on. */
 export const FanLightStateComponent = observer(function FanLightStateComponent({ thing }: ThingProps) {
   const protocol = stateOf(thing, FAN_LIGHT_PROTOCOL)
   if (!protocol || !isStateCurrent(thing)) return <DeviceOfflineLabel thing={thing} />

@@ -3,9 +3,8 @@ import type { PROTOCOL } from '../../../../things/protocol/PROTOCOL'
 
 /** What a ceiling fan with a lamp reports. */
 interface SpeedModeState {
-  /** Whether the fan is on. */
+  /** The fan's switch; the next one is the lamp's. */
   fSwitch?: boolean
-  /** Whether the lamp is on. */
   lSwitch?: boolean
   /** A key of `options.speed`. */
   speed?: string

@@ -23,7 +23,6 @@ export interface FanTimer extends FanAction {
   setLightSwitch(operation: FanAction, value: FanAction['lSwitch']): void
   setSpeed(operation: FanAction, value: FanAction['speed']): void
   setMode(operation: FanAction, value: FanAction['mode']): void
-  /** The action as the timer stores it. */
   toTimerDo(operation: FanAction): Params
 }
 

@@ -15,10 +15,7 @@ const createProtocol = reuse(DynamicDeviceProtocol)
 /** The description of what the fan can do: the cloud's or, until that has loaded, the app's own. */
 const getModel = () => getPluginModel(uiid) ?? fanLight
 
-/**
- * A fan with a lamp. Its cards, scenes and state are made from a description, like those of plug-ins; its page and timers are
- * written here.
- */
+/** A fan with a lamp. Only its page and timers are written here; the rest comes from a description, as for plug-ins. */
 export default deviceType({
   uiid,
   name: '风扇灯, described',
