@@ -142,10 +142,7 @@ const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Na
   )
 })
 
-/**
- * Reads what other phones may have changed in the home, whenever the user returns to the page. Returns the function
- * that stops this.
- */
+/** Reads the home again whenever the user returns to the page. Returns the function that stops this. */
 function followReturns({ addListener }: Props['navigation']): () => void {
   let wasAway = false
   const stops = [

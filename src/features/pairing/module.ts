@@ -131,10 +131,7 @@ declare module '../../core/module' {
     FastModeSelectScreen: undefined
     /** Adds several devices at once: all that receive the home Wi-Fi. */
     MulEspPairingScreen: HomeWifi
-    /**
-     * Asks for the names of several new devices. `deviceInfo`: the devices by address; more may be added while the page
-     * is open.
-     */
+    /** Asks for the names of several new devices. `deviceInfo` has them by address, and may grow meanwhile. */
     MulRenameScreen: { deviceInfo: ReadonlyMap<string, FoundDevice> }
     BlueToothPairIntroduceScreen: undefined
     /** Lists new Bluetooth devices near the phone. One with this `deviceid` is added as soon as it is found. */

@@ -4,10 +4,7 @@ import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 
 /** 0: a button that rings. 1: a sensor that raises an alarm. */
 type AccessoryType = 0 | 1
-/**
- * How the doorbell itself, the host, rings for an accessory.
- * `capability` names the record that counts: "message" for speech, "ringer" for a bell.
- */
+/** How the doorbell rings. `capability` names the record that counts: "message" for speech, "ringer" for a bell. */
 export interface HostSetting {
   capability?: unknown
   message?: unknown

@@ -7,10 +7,7 @@ import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFuncti
 import { oneOfChannels, switchType, defaultFeatures, withCycles } from '../switchType'
 import { SMART_THINGS_SWITCH_PROTOCOL } from './SMART_THINGS_SWITCH_PROTOCOL'
 
-/**
- * The page for inching, which turns a switch back by itself after a set time. Depends on the firmware: some versions report
- * the settings of their one channel as single values, not as a list.
- */
+/** The page for inching. Some firmware reports the inching of its one channel as single values, not as a list. */
 const dynamicInchingScreen = ({ extra, fwVersion }: Thing) =>
   FirmWareFunctionConfig.getIsDynamicInching(extra.model ?? '', fwVersion)
     ? 'SingleInchingScreen'

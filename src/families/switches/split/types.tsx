@@ -26,9 +26,7 @@ const Row = (props: Props) => (
   <StandaloneRowListItemComponent {...props} control={<ChannelToggle thing={props.thing} />} />
 )
 
-/**
- * The type of a channel that has a card of its own. Page, settings, timers and scenes are those of the whole device.
- */
+/** A channel with a card of its own. Page, settings, timers and scenes are those of the whole device. */
 const channelOf = (uiid: number, name: string, icon: Picture): TemplateRow => ({
   uiid,
   toString: () => `uiid_${uiid}_template`,

@@ -13,7 +13,7 @@ interface Props {
   onSubmitSwitch(values: Channel[]): void
 }
 
-/** Edits what a scene does with a wall switch: a row for each channel opens the page that chooses or removes its action. */
+/** A row for each channel of a wall switch in a scene. A press opens the page that chooses or removes its action. */
 export function W6MultiChannelOperationComponent({ deviceEntry, values, onSubmitSwitch }: Props) {
   const [chosen, setChosen] = useState(values)
   const changeChannel = (outlet: number, value: string, disabled: boolean) => {

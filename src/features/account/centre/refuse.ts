@@ -26,3 +26,9 @@ export function explainRefusal({ error, msg }: Result, options: ErrorOptions = {
   })
   return true
 }
+
+/** `explainRefusal` for requests with a code, whose field `takeRefusal` marks. An option of `ask`. */
+export const explainCodeRefusal = (takeRefusal: (reply: Result) => void) => (reply: Result) => {
+  takeRefusal(reply)
+  return explainRefusal(reply)
+}

@@ -26,9 +26,7 @@ declare module '../../../core/module' {
       title: string
       goBackRouteName?: string
     }
-    /**
-     * Sends a code to the old address or number, `account`, before it is changed. The new one may be of the other kind.
-     */
+    /** Sends a code to the old address or number, `account`. The new one may be of the other kind. */
     UserCenterChangeBindEmailAccountScreen: { operateType: BindType; account: string; goBackRouteName?: string }
     /** Sets a new password with the old one. */
     UserCenterChangedPasswordScreen: undefined

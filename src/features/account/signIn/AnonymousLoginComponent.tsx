@@ -10,7 +10,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { CountryRow } from '../shared/CountryRow'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** The content of `askGuest`'s dialog: what the app can't do without an account, and the country that the guest lives in. */
+/** What `askGuest` shows: what the app can't do without an account, and the country that the guest lives in. */
 function AnonymousLoginComponent({ onPressCountry }: { onPressCountry(): void }) {
   const styles = bodyStyles.use()
   const { tipsTextColor } = getThemeColor(useQXColorScheme())

@@ -14,9 +14,7 @@ async function openHelp(navigation: ScreenNavigation): Promise<void> {
   else navigation.push('DefaultCMSEmptyScreen')
 }
 
-/**
- * A link to online questions and answers on inching: a device switches back by itself. Hidden while the phone is offline.
- */
+/** A link to online questions and answers on inching. Hidden while the phone is offline. */
 export const HelpLink = observer(function HelpLink({ navigation }: { navigation: ScreenNavigation }) {
   if (!netWorkStore.network.isNetConnected) return null
   return <QuietButton name={I18n.t('INCHING_HELP')} onPress={() => void openHelp(navigation)} />

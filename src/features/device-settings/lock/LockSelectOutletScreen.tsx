@@ -13,10 +13,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeGroups, getFreeChannels, getGroups, isSame, minChannels, putGroup } from './locks'
 import { useDevice } from './useDevice'
 
-/**
- * Chooses the channels of a lock group, of which only one can be on at a time. Another phone may put some into other
- * groups while the page is open.
- */
+/** Chooses the channels of a lock group. Another phone may take some of them while the page is open. */
 export default observer(function LockSelectOutletScreen({ navigation, route }: ScreenProps<'LockSelectOutletScreen'>) {
   const { deviceid, outlets: own } = route.params
   const thing = useDevice(deviceid, navigation)

@@ -30,18 +30,18 @@ const canHideAllOnOff = (thing: Thing): boolean =>
 
 /** The setting that hides "All on" and "All off" on the device's page, on this phone only. */
 const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowProps) {
-  const hideButtons = async (next: boolean) => {
+  const setHidden = async (next: boolean) => {
     const key = `${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}${thing.deviceid}`
     const isKept = await keepOnPhone(() => DataStorageUtils.save(key, Number(next)))
     if (isKept) thing.hideAllOnOff = next
     return isKept
   }
-  return <Row name={name} on={thing.hideAllOnOff} onToggle={hideButtons} />
+  return <Row name={name} on={thing.hideAllOnOff} onToggle={setHidden} />
 })
 
 /** Milliseconds between the two commands that start pairing mode. */
 const pause = 500
-/** Puts a device into pairing mode. Some need two commands for it; the second follows even if the user has left the page. */
+/** Starts pairing mode. Some devices need two commands; the second follows even if the user has left the page. */
 export async function startPairingMode(thing: Thing): Promise<void> {
   const { step1, step2 } = thing.protocol.study!()
   await sendSetting(thing, step1, quietOptions)

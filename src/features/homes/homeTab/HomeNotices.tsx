@@ -20,14 +20,11 @@ export const HomeNoticeBar = observer(function HomeNoticeBar({ navigation }: Pro
   return notice ? <NoticeBar notice={notice} /> : null
 })
 
-/** Hints and offers. They load late, so they stand below the devices and move none of them. */
-export const HomeOffers = observer(function HomeOffers({
-  navigation,
-  isWhole,
-}: Props & {
-  /** The tab shows the devices of the whole home, not of one room. */
-  isWhole: boolean
-}) {
+/**
+ * Hints and offers. They load late, so they stand below the devices and move none of them. `isWhole`: the tab shows the
+ * whole home, not one room.
+ */
+export const HomeOffers = observer(function HomeOffers({ navigation, isWhole }: Props & { isWhole: boolean }) {
   useEffect(() => {
     void CMSManager.getData({ type: 'NOTE' })
     void readClosedNotices()

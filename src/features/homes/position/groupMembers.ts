@@ -32,7 +32,7 @@ export function findMainDevice(thing: Thing): Thing | undefined {
   return main ?? ThingsStore.findDeviceEntityById(thing.mainDeviceId)
 }
 
-/** The rows of the page on which the user chooses a group's devices: the main device, then all others that can join it. */
+/** The devices to choose from for a group: the main device, then all others that can join it. */
 export function getRows(thing: Thing, choices: Choices): MemberRow[] {
   const main = findMainDevice(thing)
   const members = getMemberIds(thing)

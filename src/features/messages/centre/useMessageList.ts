@@ -5,10 +5,7 @@ import type { MainType } from './message'
 import { type ShowFootType, ShowFootTypes } from './MessageSectionList'
 import { messageListStore } from './MessageListStore'
 
-/**
- * Loads the messages of one tab of the message centre: the newest, and older ones as the user scrolls. The component that
- * calls this must be an observer.
- */
+/** Loads one list of messages: the newest, and older ones as the user scrolls. Only for observers. */
 export function useMessageList({ mainType }: { mainType: MainType }) {
   const list = messageListStore.getMessageListInfo(mainType)
   const [refreshing, setRefreshing] = useState(false)

@@ -19,9 +19,7 @@ interface Options {
   reload?: () => unknown
 }
 
-/**
- * Sends something to the support desk, and shows a message if that fails. True when it is done and the user has waited.
- */
+/** Sends something to the support desk; tells if that fails. True when it is done and the user has waited. */
 export async function sendToSupport(work: () => Promise<unknown>, { failure, reload }: Options = {}): Promise<boolean> {
   const request = async () => {
     await work()

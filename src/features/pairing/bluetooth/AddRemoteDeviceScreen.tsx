@@ -144,7 +144,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
         ))}
       </Page>
     )
-  const callAgain = () =>
+  const call = () =>
     during(async () => {
       if (await callReceiver(candidate)) setCalled(candidate)
       await PairUtils.sleep(pauseBetweenCalls)
@@ -178,10 +178,10 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
         hasCalled ? (
           <>
             <MainButton name={I18n.t('REMOTE_HAS_ANSWERED')} busy={isBusy} onPress={addDevice} />
-            <QuietButton name={callText} disabled={isBusy} onPress={callAgain} />
+            <QuietButton name={callText} disabled={isBusy} onPress={call} />
           </>
         ) : (
-          <MainButton name={callText} busy={isBusy} onPress={callAgain} />
+          <MainButton name={callText} busy={isBusy} onPress={call} />
         )
       }
     >

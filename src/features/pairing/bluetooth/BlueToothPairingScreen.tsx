@@ -9,10 +9,7 @@ import { deviceType, readIdentity } from './steps'
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
 const { BLUE_TOOTH } = PAIR_TYPE
 
-/**
- * Shows the progress while a device is added that got its Wi-Fi over Bluetooth: it is registered with the account, and told the
- * address of its server.
- */
+/** Registers a device that got its Wi-Fi over Bluetooth, and sends it the address of its server. */
 export default createProgressPage({
   tag: 'BlueToothPairingScreen ',
   rows: ['PAIR_ROW_HAND_OVER', 'PAIR_ROW_READ', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],

@@ -26,10 +26,7 @@ import { useTurn } from './useTurn'
 const tag = 'FusePairSearchScreen '
 type Props = ScreenProps<'FusePairSearchScreen'>
 
-/**
- * Searches for new devices, and returns those that are found. The search starts anew each time that the page comes to
- * the front, unless devices are still being added from before.
- */
+/** Searches anew whenever the page comes to the front, unless devices are still being added from before. */
 function useSearch({ navigation, route }: Props): FoundDevices {
   const [found] = useState(() => {
     const { pairInfo, added = [] } = route.params

@@ -4,7 +4,7 @@ import { plainQuit } from '../run/leave'
 import type { PairRun, RunListener, RunPlan } from '../run/PairRun'
 import type { FoundDevice } from './PairProgress'
 
-/** Describes how one of several devices is added while the others are, too: without a page, countdown or log of its own. */
+/** The plan for one of several devices that are added at once: without a page, countdown or log of its own. */
 export const quietPlan = (tag: string, begin: (run: PairRun) => unknown): RunPlan => ({
   tag,
   rows: [],

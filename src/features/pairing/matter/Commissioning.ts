@@ -113,10 +113,7 @@ function listen(): void {
   MatterSdkBridge.setOnReadCommissiongCallBack((info) => getAsked()?.rememberProduct(info))
 }
 
-/**
- * Takes one Matter device into the app's fabric, which is the group of Matter devices that the app may control, and then
- * into the user's home.
- */
+/** Takes a Matter device into the app's fabric (the Matter devices that it may control), then into the user's home. */
 export class Commissioning {
   static readonly rows = ['CONNECTING_DEVCIE', 'VERIFYING_DEVCIE', 'ADDING_DEVCIE'] as const
   @observableRef accessor rows: readonly RowStatus[] = ['READY', 'READY', 'READY']

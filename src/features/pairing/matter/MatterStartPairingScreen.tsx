@@ -19,10 +19,7 @@ import { MatterAddingComponent } from './MatterAddingComponent'
 import { MatterStartSearchComponent } from './MatterStartSearchComponent'
 import { MatterWifiCheck } from './MatterWifiCheck'
 
-/**
- * Opens the next page: the list of the devices behind a bridge or, for other devices, the one that asks for the name.
- * `others` is the number of devices behind the bridge.
- */
+/** Opens the list of the devices behind a bridge (`others`: how many), or the page that asks for the device's name. */
 async function openNextPage(
   navigation: ScreenNavigation,
   key: string,

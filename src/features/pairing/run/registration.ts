@@ -70,8 +70,8 @@ export const rememberPartnerName = async (run: PairRun, matches: PartnerTest): P
 }
 
 /**
- * Looks in the user's homes for a device whose registration has failed: an earlier request may have added it, if the cloud
- * hasn't answered or says that the device is taken. Returns its record there, or the error code to fail with.
+ * Looks in the user's homes for a device if the cloud hasn't answered, or says that it is taken: an earlier request may
+ * have added it. Returns its record there, or the error code to fail with.
  */
 async function findAfterFailure(
   entry: Pick<PairErrorEntry, 'KIND'>,

@@ -59,7 +59,7 @@ const activate: RunStep = {
     return register
   },
 }
-/** The first step: sends the home Wi-Fi to the blaster, and waits for it. Then `activate`, `register` and `rename` follow. */
+/** The first step: sends the home Wi-Fi to the blaster. `activate`, `register` and `rename` follow. */
 export const configure: RunStep<{ macAddress: string; productName: string } | undefined> = {
   step: YKINFRARED_STEP.START_YKINFRARED_ESP_TOUCH_TASK,
   row: 0,

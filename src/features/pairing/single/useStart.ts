@@ -13,8 +13,8 @@ export interface Start {
   isBehindHub: boolean
 }
 /**
- * Returns the name and place that the page for a new device shows at first: those that the device has already, if it is at home. `listed`: where a
- * list of new devices has put it; such a list also has its newest name.
+ * The name and place that the page for a new device shows at first: those that the device has already, if it is at home.
+ * `listed`: where a list of new devices has put it; such a list also has its newest name.
  */
 export function useStart(deviceid: string, defaultName: string, listed?: KnownDevice['family']): Start {
   const read = ({ name, family, params }: KnownDevice): Start => ({

@@ -4,7 +4,6 @@ import { nameAccount } from '../../../../connectivity/user/LoginRegisterResetUti
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { navigationRef } from '../../../../core/navigation/navigation'
-import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { ask } from '../../../../things/model/askCloud'
@@ -18,16 +17,13 @@ import { Intro } from '../../shared/Intro'
 import { tellTarget } from '../../shared/sendCode'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { useCode } from '../../shared/useCode'
-import { explainRefusal, reloadProfile } from '../refuse'
+import { explainCodeRefusal, reloadProfile } from '../refuse'
 import { signOut } from '../leave/leave'
 import { findName, takeName } from '../takeName'
 
 type Props = ScreenProps<'UserCenterBindEmailVerifyCodeScreen'>
 
-/**
- * Asks whether to change the address or number with which the user signs in. The button that usually cancels confirms
- * here, so that nobody confirms by habit.
- */
+/** Asks before a change. The button that usually cancels confirms here, so that nobody confirms by habit. */
 function askToChange(operateType: Props['route']['params']['operateType'], goOn: () => void): void {
   DialogUtil.createWarnDialog({
     title: I18n.t(operateType === 'bind_email' ? 'CONFIRM_DIALOG_CHANGE_ACCOUNT' : 'CONFIRM_DIALOG_CHANGE_PHONE'),
@@ -55,10 +51,7 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
   const [, startConfirm] = useOnce(async () => {
     const name = nameAccount(account, countryCode)
     const body = { ...name, verificationCode: verifyCode }
-    const failure = (reply: Result) => {
-      takeRefusal(reply)
-      return explainRefusal(reply)
-    }
+    const failure = explainCodeRefusal(takeRefusal)
     const request = () => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name))
     if (!(await ask(request, { failure, reload: reloadProfile }))) return
     await endIntervalTask()

@@ -1,6 +1,5 @@
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
-import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { ask } from '../../../../things/model/askCloud'
@@ -11,7 +10,7 @@ import { CodeField } from '../../shared/CodeField'
 import { leftToRight } from '../../shared/countryName'
 import { Intro } from '../../shared/Intro'
 import { useCode } from '../../shared/useCode'
-import { explainRefusal } from '../refuse'
+import { explainCodeRefusal } from '../refuse'
 
 type Props = ScreenProps<'UserCenterChangeBindEmailAccountScreen'>
 
@@ -29,10 +28,7 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
     check()
     if (!verifyCode) return
     const name = operateType === 'bind_phone' ? { phoneNumber: bound } : { email: bound }
-    const failure = (reply: Result) => {
-      takeRefusal(reply)
-      return explainRefusal(reply)
-    }
+    const failure = explainCodeRefusal(takeRefusal)
     const request = () => UserHttp.userVerifyAccount({ ...name, verificationCode: verifyCode }, currentUserStore.at)
     if (!(await ask(request, { failure, reload: false }))) return
     await endIntervalTask()

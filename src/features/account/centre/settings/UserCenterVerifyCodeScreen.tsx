@@ -3,7 +3,6 @@ import { LoginRegisterResetUtils } from '../../../../connectivity/user/LoginRegi
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { attempt } from '../../../../core/launch/attempt'
 import type { ScreenProps } from '../../../../core/module'
-import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { ask } from '../../../../things/model/askCloud'
@@ -13,7 +12,7 @@ import { createOnce } from '../../shared/createOnce'
 import { Intro } from '../../shared/Intro'
 import { NewPasswordForm } from '../../shared/NewPasswordForm'
 import { tellTarget } from '../../shared/sendCode'
-import { explainRefusal } from '../refuse'
+import { explainCodeRefusal } from '../refuse'
 
 type Props = ScreenProps<'UserCenterVerifyCodeScreen'>
 
@@ -43,10 +42,7 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
       await attempt('new tokens', () => currentUserStore.refresUserAt(at, rt)) // the new password counts even if the phone can't store them
       return answer
     }
-    const failure = (reply: Result) => {
-      takeRefusal(reply)
-      return explainRefusal(reply)
-    }
+    const failure = explainCodeRefusal(takeRefusal)
     if (!(await ask(sendNewPassword, { success: 'MODIFY_PASSWORD_SUCCESS', failure, reload: false }))) return false
     navigation.pop(2)
     return true

@@ -2,7 +2,6 @@ import { type ComponentProps, useState } from 'react'
 import { nameAccount } from '../../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
-import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { ask } from '../../../../things/model/askCloud'
@@ -14,7 +13,7 @@ import { saveNewsWish, isNewsPreselected } from '../../shared/saveNewsWish'
 import { tellTarget } from '../../shared/sendCode'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { Tick } from '../../shared/Tick'
-import { explainRefusal, reloadProfile } from '../refuse'
+import { explainCodeRefusal, reloadProfile } from '../refuse'
 import { findName, takeName } from '../takeName'
 
 type Props = ScreenProps<'PerfectUserInfoVerifyCodeScreen'>
@@ -34,10 +33,7 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
     const name = nameAccount(account, countryCode)
     const body = { ...name, verificationCode, password }
     const request = () => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name))
-    const failure = (reply: Result) => {
-      takeRefusal(reply)
-      return explainRefusal(reply)
-    }
+    const failure = explainCodeRefusal(takeRefusal)
     if (!(await ask(request, { failure, reload: reloadProfile }))) return false
     await takeName(name)
     if (isEmail) void saveNewsWish(emailAccept)
