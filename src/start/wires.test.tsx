@@ -17,7 +17,7 @@ import { connectNearTransports } from './nearTransports'
 
 /** Not filled by `bootstrap`: the watch module does it when it starts. */
 const later = ['thingWorld.changeByWatch']
-/** The functions that folders get from those above them. Until they are filled, each one has a harmless default. */
+/** The functions that folders need from others that they can't import. Until `bootstrap` hands them in, each has a harmless default. */
 const worlds: Record<string, Record<string, unknown>> = {
   accountPorts,
   bluetoothWorld,
@@ -36,7 +36,7 @@ const readWires = () =>
     Object.entries(members).map(([member, value]) => ({ name: `${name}.${member}`, value })),
   )
 
-it('the start of the app fills every function that lower folders get from those above them', () => {
+it('the start of the app fills every function that a folder needs from one that it can’t import', () => {
   const declared = readWires()
   bootstrap()
   connectHomeTransports()

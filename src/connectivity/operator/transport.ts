@@ -8,7 +8,7 @@ import type { Press } from './presses'
 import { operatorWorld } from './operatorWorld'
 
 export type { Sign }
-/** Two signs under further names: the cloud and the local network. */
+/** The names by which other files mean two of the transports: the cloud and the local network. */
 export const WebSocket: Sign = 'wifi'
 export const LAN: Sign = 'mdns'
 /** A Bluetooth connection. No page uses it. */

@@ -33,7 +33,9 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
     super.stopPairTask()
     this.stopSendingWifi()
   }
+  /** Registers the blaster with the infrared kit's own service. */
   activateDevice = ({ macAddress }: PairInfo) => answerOf((callback) => kit.activate({ macAddress }, callback))
+  /** Adds the blaster to the user's devices in the app's cloud. */
   registerDeviceToServer({ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }: PairInfo) {
     const partnerDevice = [{ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }]
     return addPartnerDevice({ type: infraredSettings.partnerType, partnerDevice })

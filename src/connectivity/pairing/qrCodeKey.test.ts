@@ -5,7 +5,7 @@ import { getPollingDiff, getQrCodeKey } from './qrCodeKey'
 
 afterEach(() => vi.unstubAllGlobals())
 
-test('a key is requested four times at most', async () => {
+test('the key for a QR code is requested four times at most', async () => {
   const send = vi.fn().mockResolvedValue({ status: 500 })
   vi.stubGlobal('fetch', send)
   setHttpContext({ isNetConnected: true, at: '', uniqueId: '', config: getHostConfig('') })

@@ -7,6 +7,6 @@ it.each([
   ['UTC', '2026-01-15T00:00:47Z', 0],
   ['Asia/Kathmandu', '2026-01-15T18:20:31Z', 345],
   ['America/St_Johns', '2026-01-15T03:00:45Z', -210],
-])('reads the minutes of %s in whole ones at any second', (zone, time, offset) => {
+])('the distance of %s from UTC is a whole number of minutes, at any second', (zone, time, offset) => {
   expect(getZoneOffset(zone, Date.parse(time))).toBe(offset)
 })

@@ -111,7 +111,7 @@ it.each([
   expect([getSwitches(), screen.queryByText('Can’t read the device’s state')]).toEqual([[], expect.anything()])
 })
 
-it('“Radar” stands after the timers, and groups don’t have it', () => {
+it('“Radar” stands after the timers', () => {
   knowRoutes('TimerListScreen', 'DurationDeviceTimerScreen', 'RadarModeSettingScreen')
   const { things } = aHome(templates, { uiid: 112, params: { switch: 'off' } })
   openPage(RadarSwitchScreen, things[0])
@@ -121,7 +121,7 @@ it('“Radar” stands after the timers, and groups don’t have it', () => {
 it.each([
   [7020, { switch: true }, 1, /^EnergyScheduleCountdownCycle$/],
   [7022, { switch_00: true, switch_01: false, switch_02: false }, 3, /^EnergyScheduleCountdownAll on or off$/],
-])('a metering switch behind a hub, type %i', async (uiid, params, count, bar) => {
+])('a metering switch behind a hub has all entries for its type, %i', async (uiid, params, count, bar) => {
   knowRoutes('TimerListScreen', 'DurationDeviceTimerScreen')
   const toast = vi.spyOn(ToastUtil, 'showToast')
   const { things, sent } = aHome(templates, { uiid, params })
@@ -147,7 +147,7 @@ it('the page of a relay as a meter asks once for live readings', () => {
 it.each([
   ['its owner', {}, 'SearchRefresh'],
   ['a guest', { sharedBy: {} }, 'Refresh'],
-])('%s sees this on the page of a meter with sub-devices', (_, owner, bar) => {
+])('what %s can open on the page of a meter with sub-devices', (_, owner, bar) => {
   openPage(Meter, aHome(templates, { uiid: 128, ...owner }).things[0])
   expect(getBar()).toBe(bar)
 })

@@ -20,7 +20,7 @@ import type { LiveConnection } from './LiveConnection'
 
 /** How fast a camera turns. */
 const velocity = 50
-/** The answer of a phone on which the user must allow muting first. */
+/** The error of a phone that serves as a camera, if its user must allow muting there first. */
 const notAllowed = 403
 
 /** Sends a command through the cloud only. */

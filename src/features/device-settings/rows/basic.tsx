@@ -36,6 +36,7 @@ const NameRow = observer(function NameRow({ name, thing, navigation }: SettingRo
   return <Row name={name} value={thing.name} onPress={open} {...onlyForOwner(thing)} />
 })
 
+/** Opens the list of the devices that belong to a group. */
 const MembersRow = observer(function MembersRow({ name, thing, navigation }: SettingRowProps) {
   const open = () => navigation.push('GroupDeviceManageScreen', { thing })
   return <Row name={name} onPress={open} {...onlyForOwner(thing)} />

@@ -96,7 +96,7 @@ test.each([
   [HumidityOperation, 'humidity>30', undefined],
   [BrightOperation, 'bright>=0', ['bright', 0]],
   [BrightOperation, 'bright >= "7"', ['bright', 7]],
-] as const)('%o reads %s', (Operation, expression, wanted) => {
+] as const)('%o reads %s only if it is a condition of its own', (Operation, expression, wanted) => {
   const [key, minValue, maxValue] = wanted ?? []
   const value = { ...(minValue !== undefined && { minValue }), ...(maxValue !== undefined && { maxValue }) }
   expect(toPlain(Operation.createWithString(toExpression(expression), device))).toEqual(wanted ? [{ key, value }] : [])
@@ -121,7 +121,7 @@ it('reads a state that is stored as text', () => {
   expect(plain!.getDesc()).not.toBe('')
 })
 
-it('reads the condition for a difference, and lets a device convert its bounds', () => {
+it('reads the condition for a difference between two readings, and lets a device convert its bounds', () => {
   expect(getDiffOperationStr(toExpression('diff_temperature>=2&&bright>=10'), true)).toBe('>=2')
   const getFinalLocalValue = vi.fn((value: number) => value / 10)
   const [one] = HumidityOperation.createWithString(toExpression('humidity>=300'), aSensor({ getFinalLocalValue }))

@@ -250,7 +250,7 @@ it('a device that has left the home is no longer among the chosen', () => {
   expect([...readChosen(wholeHome()!, ['gone', heater.deviceid], undefined)]).toEqual([[heater.deviceid, [0, 1]]])
 })
 
-it('devices are added and taken out one by one', () => {
+it('in the choice of a thermostat’s devices only the touched channels change', () => {
   const known = new Map([
     ['a', [0]],
     ['b', [1]],
