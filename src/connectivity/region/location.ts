@@ -1,5 +1,6 @@
 import { CommonUtils } from '../../core/util/CommonUtils'
-import { getLocationPermissions } from '../../native/permissions'
+import { Permission } from '../../native/permissions'
+import { phone } from '../../native/phone'
 import { PhoneModule } from '../../native/services'
 import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
 import { getCityListByKeyWord } from './regionHttp'
@@ -12,6 +13,10 @@ export interface Position {
 export const isPlace = (position?: Partial<Position> | null): position is Position =>
   Boolean(position?.latitude || position?.longitude)
 
+/** The approximate position is enough for the city and the sun's hours. */
+const getPermission = (): string =>
+  phone.isAndroid ? Permission.android.ACCESS_COARSE_LOCATION : Permission.ios.LOCATION_WHEN_IN_USE
+
 const refusedCode = -1
 /** Time limit for finding the position, as a phone may never find it indoors. */
 const searchTimeout = 10_000
@@ -22,7 +27,7 @@ const searchTimeout = 10_000
  */
 export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
   const { hasAllPermissions, isSysRequest } = await PermissionUtils.checkPermissionsWithDialog(
-    getLocationPermissions(),
+    [getPermission()],
     true,
   ).finally(() => PermissionUtils.hidePermissionSelfDialog())
   if (!hasAllPermissions)

@@ -29,8 +29,8 @@ export async function goAddDevice(navigation: ScreenNavigation): Promise<void> {
   const key = `${currentUserStore.apikey}_${StorageKeys.FUSE_PAIR_BOOT_PAGE_STATE}`
   if (!hasRoute(introduction) || (await DataStorageUtils.get<boolean>(key)))
     return navigation.navigate(pairing, everyWayAtOnce)
-  await DataStorageUtils.save(key, true)
   navigation.navigate(introduction)
+  void DataStorageUtils.save(key, true).catch(() => undefined) // on a full phone it comes again
 }
 
 /** Whether the app may use the camera. Asks for it, but not again if the user has just refused in the system's dialog. */

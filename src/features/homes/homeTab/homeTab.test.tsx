@@ -20,7 +20,7 @@ import type { Params } from '../../../things/templates/template'
 import { Info } from '../../../ui/icons'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { closeSearchWithHome } from '../forgetHomes'
-import { mayAdd } from './addDevice'
+import { goAddDevice, mayAdd } from './addDevice'
 import { homeSearchStore } from './homeSearchStore'
 import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
 import { getHomeNotice, getLateNotices, getOffer, getPictures } from './notices'
@@ -243,6 +243,14 @@ it('only the owner adds devices', () => {
   expect(mayAdd()).toBe(true)
   runInAction(() => (homeStore.currentHome = { ...home, familyType: 2 }))
   expect([mayAdd(), toast.mock.calls.length]).toEqual([false, 1])
+})
+
+it('a device can be added although the phone is full', async () => {
+  registerModules([{ name: 'pairing', screens: { FusePairBootPageScreen: vi.fn() } }])
+  vi.spyOn(DataStorageUtils, 'save').mockRejectedValue(new Error('full'))
+  const navigate = vi.fn()
+  await goAddDevice({ navigate } as unknown as ScreenNavigation)
+  expect(navigate).toHaveBeenCalledWith('FusePairBootPageScreen')
 })
 
 it('if one device can’t be rendered, the others still are', () => {

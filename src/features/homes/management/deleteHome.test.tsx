@@ -4,6 +4,7 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { deleteHome } from './homeActions'
 
 it('a home whose devices haven’t loaded yet isn’t deleted as an empty one', async () => {
@@ -18,4 +19,8 @@ it('a home whose devices haven’t loaded yet isn’t deleted as an empty one', 
   void deleteHome({} as never, homes[0] as never)
   await vi.waitFor(() => expect(ask).toHaveBeenCalled())
   expect(ask.mock.lastCall![0].confirmText).toBe('Choose a home')
+
+  vi.spyOn(LoadingUtil, 'during').mockResolvedValue(false) // the user goes on without waiting
+  await deleteHome({} as never, homes[0] as never)
+  expect(ask).toHaveBeenCalledOnce()
 })

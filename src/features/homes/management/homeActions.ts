@@ -22,9 +22,7 @@ export const getReceivingHomes = (homeId: string): Home[] => homeStore.ownHomeLi
 /** Whether the home has devices; undefined when they can't be read now. */
 async function hasDevices({ id }: Home): Promise<boolean | undefined> {
   if (id === homeStore.currentHome.id && ThingsStore.isKnownWhole) return ThingsStore.thingsList.length > 0
-  const reading = HomeHttp.httpReadTheHomeThingList({ familyid: id })
-  if (!(await LoadingUtil.during(reading))) return undefined
-  const things = await reading
+  const things = await HomeHttp.httpReadTheHomeThingList({ familyid: id })
   return things ? things.length > 0 : undefined
 }
 
@@ -63,7 +61,9 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
     DialogUtil.createWarnDialog({ title: I18n.t('DELETE_FAIL_AT_LEAST_ONE_HOME'), confirmText })
     return
   }
-  const hasAny = await hasDevices(home)
+  const reading = hasDevices(home)
+  if (!(await LoadingUtil.during(reading))) return
+  const hasAny = await reading
   if (hasAny === undefined) {
     const failure = { title: I18n.t('HOME_UNREADABLE', { name: home.name }), desc: I18n.t('HOME_UNREADABLE_TEXT') }
     if (await askToTryAgain(failure)) await deleteHome(navigation, home)

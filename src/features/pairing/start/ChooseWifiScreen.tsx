@@ -27,11 +27,11 @@ import { WifiFields } from '../wifi/WifiFields'
 import { PageHead } from '../PageHead'
 import { WifiPicture } from '../pictures'
 
-const { FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR, SOFT_AP, AP } = PAIR_TYPE
+const { FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR, SOFT_AP, AP, YKINFRARED_PAIR, P2P_PAIR } = PAIR_TYPE
 /** Kinds of pairing in which the phone reaches the device over the local network, for which iOS asks the user. */
 const overLocalNetwork: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, SOFT_AP, AP]
 /** Kinds of pairing in which the phone sends the home Wi-Fi to new devices. */
-const sendsHomeWifi: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR]
+const sendsHomeWifi: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR, YKINFRARED_PAIR, P2P_PAIR.WIFI]
 
 const openRouterHelp = (navigation: ScreenNavigation) =>
   navigation.navigate('FaqWebView', {

@@ -152,9 +152,9 @@ test('what the user has typed stays; a password belongs to its network', async (
   await type('Wi-Fi name', 'Home')
   expect(read()).toEqual(['Home', 'typed'])
   await type('Wi-Fi name', '')
-  expect(read()[0]).toBe('') // another name is typed next
   await leave('Wi-Fi name')
-  expect(read()[0]).toBe('Home5G')
+  expect(read()[0]).toBe('') // no device may get a network that the user has just deleted
+  await act(async () => screen.getByLabelText('Choose another Wi-Fi').click())
   await type('Wi-Fi password', 'typed anew')
   await join('Attic')
   expect(read()).toEqual(['Attic', 'swallow'])

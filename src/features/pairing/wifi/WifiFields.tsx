@@ -71,7 +71,6 @@ export const WifiFields = observer(function WifiFields(props: Props) {
           value={isFixed ? currentWifiSSID : ssid}
           editable={!isFixed}
           onChangeText={props.setSsid}
-          onBlur={() => !ssid && props.setSsid(undefined)} // left empty, it shows the phone's network again
           autoCapitalize="none"
           autoCorrect={false}
           wrapStyle={styles.field}
