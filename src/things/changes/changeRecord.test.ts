@@ -102,12 +102,16 @@ describe('changeRecord', () => {
     expect(far.list).toEqual(['a'])
   })
 
-  it('writes nothing for a user who has signed out while the record was read', async () => {
+  it.each(['answer', 'failure'])('writes and reports nothing if the user signs out before the %s', async (end) => {
     currentUserStore.apikey = 'alex'
     const far = new CloudRecord()
     const leaving = changeRecord({
       key: 'left',
-      read: async () => (currentUserStore.apikey = 'another user'),
+      async read() {
+        currentUserStore.apikey = 'another user'
+        if (end === 'failure') throw { error: 401 }
+        return 'known'
+      },
       change: () => 'changed',
       write: async () => (far.log.push('wrote'), { error: 0 }),
     })

@@ -78,8 +78,8 @@ export function changeRecord<T, R>({
   return inTurn(key, async () => {
     if (currentUserStore.apikey !== user) return signedOut
     const fresh = await ask(read)
-    if (fresh.error) return fail('read', fresh.error)
     if (currentUserStore.apikey !== user) return signedOut
+    if (fresh.error) return fail('read', fresh.error)
     const record = fresh.answer as T
     const next = change(record)
     if (next === undefined) return { error: 0, record }

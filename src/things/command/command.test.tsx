@@ -75,7 +75,8 @@ it('doesn’t blame a silent device while the cloud can’t be heard either', as
     return toasts.at(-1)
   }
   expect(await command({})).toBe('That didn’t work. Check your connection and try again.')
-  expect(await command({ mdns: true })).toBe('Bedside lamp didn’t respond')
+  for (const road of ['mdns', 'matter', 'bleControl'])
+    expect(await command({ [road]: true })).toBe('Bedside lamp didn’t respond')
   connection.mockRestore()
 })
 

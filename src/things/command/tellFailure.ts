@@ -41,7 +41,7 @@ function describeFailure(thing: Thing, result: Result): string {
   if (!DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
   if (isOfConnection(result)) return I18n.t('OPERATION_FAIL_CHECK_NETWORK_RETRY')
   if (!isDeviceSilent(result)) return I18n.t('COMMAND_REFUSED', { name })
-  const isCloudSilent = WsManager.connection !== 'up' && !thing.mdns && !thing.bleControl
+  const isCloudSilent = WsManager.connection !== 'up' && !thing.mdns && !thing.matter && !thing.bleControl
   return I18n.t(isCloudSilent ? 'OPERATION_FAIL_CHECK_NETWORK_RETRY' : 'COMMAND_UNANSWERED', { name })
 }
 

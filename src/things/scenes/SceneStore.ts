@@ -126,6 +126,7 @@ class Store {
   }
   /** Forgets the scenes: the list then counts as not loaded. */
   @action clearSceneStore(): void {
+    this.changes++ // an answer that is still on its way belongs to the user who has left
     this.sceneList = []
     this.isFinishRequest = false
   }

@@ -220,6 +220,18 @@ describe('the store', () => {
     expect(await SceneStore.change('b', () => undefined)).toMatchObject({ error: 405, failed: 'read' })
   })
 
+  it('stays empty if the user signs out before a change has read the scenes', async () => {
+    const stop = SceneStore.init()
+    setScenes(createRecord('a', { operations: [] }))
+    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => {
+      runInAction(() => (currentUserStore.at = ''))
+      return ok({ scenes: [createRecord('a', { operations: [] })] })
+    })
+    await SceneStore.change('a', () => undefined)
+    expect([shownIds(), SceneStore.isFinishRequest]).toEqual([[], false])
+    stop()
+  })
+
   describe('a record that lacks a list', () => {
     const condition = { type: 'or', triggers: [{ triggerType: 'sun', sunInfo: { type: 'sunset' } }] }
     const operations = [{ actionType: 'delay', delayInfo: { seconds: 5 } }]

@@ -28,7 +28,7 @@ export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
   await storeWorld.loadTypes(thingList)
   const found = thingList.flatMap((item) => makers[item.itemType]?.(item) ?? [])
   await loadSceneTypes(found)
-  if (apikey !== currentUserStore.apikey) return found
+  if (!currentUserStore.at || apikey !== currentUserStore.apikey) return found // the user has signed out
   runInAction(() => {
     for (const id of ids) things.delete(id) // the cloud may not have it any more
     for (const thing of found) things.set(thing.groupId || thing.deviceid, thing)

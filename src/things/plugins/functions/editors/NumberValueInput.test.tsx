@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { NumberValueInput } from './NumberValueInput'
 
-test('accepts zero, also if negative numbers are possible; moving the slider replaces the typed text', () => {
+test('accepts zero, also if negative numbers are possible; an emptied field means the lowest value; moving the slider replaces the typed text', () => {
   const onChange = vi.fn()
   render(<NumberValueInput label="Outside" value={21} min={-40} max={80} onChange={onChange} />)
   const field = screen.getByRole<HTMLInputElement>('textbox')
@@ -10,9 +10,11 @@ test('accepts zero, also if negative numbers are possible; moving the slider rep
   type('0')
   fireEvent.blur(field)
   expect(onChange).toHaveBeenLastCalledWith(0)
-  type('-')
-  fireEvent.blur(field)
-  expect(onChange).toHaveBeenLastCalledWith(-40)
+  for (const unfinished of ['', '-']) {
+    type('2')
+    type(unfinished) // "Save" may be pressed now
+    expect(onChange).toHaveBeenLastCalledWith(-40)
+  }
   type('5')
   fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowRight' })
   onChange.mockClear()

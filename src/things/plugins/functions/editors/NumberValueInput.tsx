@@ -77,16 +77,12 @@ export function NumberValueInput(props: Props) {
   const base = min ?? 0
   const type = (next: string) => {
     const text = toPlainFigures(next)
-    if (text === '' || (text === '-' && base < 0)) return setTyped(text)
-    if (!/^-?\d*\.?\d*$/.test(text) || Number.isNaN(Number(text))) return
-    setTyped(max !== undefined && Number(text) > max ? String(max) : text)
+    const isEmpty = text === '' || (text === '-' && base < 0)
+    const number = isEmpty ? base : Number(text)
+    if (!/^-?\d*\.?\d*$/.test(text) || Number.isNaN(number)) return
+    setTyped(max !== undefined && number > max ? String(max) : text)
     // "Save" may be pressed before the field knows that it was left.
-    onChange(alignToStep(Number(text), props))
-  }
-  const end = () => {
-    const number = typed === '' ? base : Number(typed)
-    if (typed !== undefined) onChange(alignToStep(Number.isNaN(number) ? base : number, props))
-    setTyped(undefined)
+    onChange(alignToStep(number, props))
   }
   // On phones the field is still being typed in while a finger slides.
   const slide = (next: number) => {
@@ -104,7 +100,7 @@ export function NumberValueInput(props: Props) {
           selectTextOnFocus
           value={writeTyped(typed ?? String(value))}
           onChangeText={type}
-          onBlur={end}
+          onBlur={() => setTyped(undefined)}
           style={styles.input}
         />
         {!!unit && <QXText role="value">{writeUnit(unit)}</QXText>}
