@@ -20,6 +20,7 @@ import { sceneHttp } from '../../things/scenes/sceneHttp'
 import { SceneStore } from '../../things/scenes/SceneStore'
 import type { Params } from '../../things/templates/template'
 import * as cloudTimers from '../../things/timers/cloudTimers'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { guard } from './dorrik/guard'
 import { followLateScenes } from './dorrik/modeScenes'
@@ -108,53 +109,78 @@ describe('the home hub', () => {
     expect(guard.getArmed(hub)).toBe(2)
   })
 
-  it('a changed mode is also changed in the scenes that arm it, if necessary later: they contain the old sensors', async () => {
-    const { hub } = aHub()
-    const aScene = (id: string, sid: number) => {
-      const directive = { name: 'updateSecurityMode', payload: aModeRecord(sid, { enable: true }) }
-      const deviceInfo = { deviceid: hubId, params: { module: 'security', directive } }
-      return { id, name: id, sceneType: 'manual', operations: [{ actionType: 'device', deviceInfo }] }
+  describe('the scenes that arm it contain the settings of the mode', () => {
+    beforeEach(() => {
+      runInAction(() => {
+        Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
+        ThingsStore.isKnownWhole = true
+      })
+      const read = vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue({ error: 500 })
+      return () => {
+        read.mockRestore()
+        runInAction(() => Object.assign(currentUserStore, { at: '', apikey: '' }))
+        SceneStore.clearSceneStore()
+      }
+    })
+    /** Adds a sensor to a mode, but the scene that arms it can't be updated at first. */
+    const changeMode = async () => {
+      const { hub } = aHub()
+      const aScene = (id: string, sid: number) => {
+        const directive = { name: 'updateSecurityMode', payload: aModeRecord(sid, { enable: true }) }
+        const deviceInfo = { deviceid: hubId, params: { module: 'security', directive } }
+        return { id, name: id, sceneType: 'manual', operations: [{ actionType: 'device', deviceInfo }] }
+      }
+      const scenes = [aScene('leave', 2), aScene('sleep', 3)]
+      SceneStore.setSceneList(scenes)
+      vi.spyOn(sceneHttp, 'readAllSceneList').mockImplementation(async () => structuredClone(scenes))
+      const write = vi.spyOn(sceneHttp, 'updateScene').mockReset()
+      write.mockRejectedValueOnce({ error: 500 }).mockResolvedValue({})
+      await guard.getMode(hub, 1).change((mode) => ({ ...mode, sensors: [...mode.sensors, { id: window }] }))
+      await vi.waitFor(() => expect(toasts).toEqual([expect.stringContaining('old settings')]))
+      expect(write).toHaveBeenCalledOnce()
+      return { hub, write }
     }
-    const scenes = [aScene('leave', 2), aScene('sleep', 3)]
-    SceneStore.setSceneList(scenes)
-    vi.spyOn(sceneHttp, 'readAllSceneList').mockImplementation(async () => structuredClone(scenes))
-    const write = vi.spyOn(sceneHttp, 'updateScene').mockRejectedValueOnce({ error: 500 }).mockResolvedValue({})
-    await guard.getMode(hub, 1).change((mode) => ({ ...mode, sensors: [...mode.sensors, { id: window }] }))
-    await vi.waitFor(() => expect(toasts).toEqual([expect.stringContaining('old settings')]))
-    expect(write).toHaveBeenCalledOnce()
-    runInAction(() => {
-      currentUserStore.at = 'token'
-      ThingsStore.isKnownWhole = true
-    })
-    const stop = followLateScenes() // as the next start does
-    await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(2))
-    const { id, operations } = write.mock.lastCall![0].createUpdateParams()
-    expect([id, operations[0].deviceInfo.params.directive.payload]).toEqual([
-      'leave',
-      { ...hub.params['security_2'], enable: true },
-    ])
-    expect(hub.params['security_2'].trigger_device_lists).toHaveLength(2)
-    await vi.waitFor(() => expect(due.find('guardScenes', hubId)).toBeUndefined())
-    stop()
-    runInAction(() => Object.assign(currentUserStore, { at: '', apikey: '' }))
-    SceneStore.clearSceneStore()
-  })
+    /** Waits until the scenes are no longer due, as after the app's next start. */
+    const finish = async () => {
+      const stop = followLateScenes()
+      await vi.waitFor(() => expect(due.find('guardScenes', hubId)).toBeUndefined())
+      stop()
+    }
 
-  it('no longer updates scenes that should have followed a change of yesterday', async () => {
-    aHub()
-    runInAction(() => {
-      Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
-      ThingsStore.isKnownWhole = true
+    it('they are changed with it, if necessary later', async () => {
+      const { hub, write } = await changeMode()
+      await finish()
+      expect(write).toHaveBeenCalledTimes(2)
+      const { id, operations } = write.mock.lastCall![0].createUpdateParams()
+      expect([id, operations[0].deviceInfo.params.directive.payload]).toEqual([
+        'leave',
+        { ...hub.params['security_2'], enable: true },
+      ])
+      expect(hub.params['security_2'].trigger_device_lists).toHaveLength(2)
     })
-    const renew = vi.spyOn(SceneStore, 'updateSceneListWithSettings').mockClear()
-    const yesterday = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 86_400_000)
-    await due.remember('guardScenes', hubId, { home: homeStore.currentHome.id })
-    yesterday.mockRestore()
-    const stop = followLateScenes()
-    await vi.waitFor(() => expect(due.find('guardScenes', hubId)).toBeUndefined())
-    stop()
-    expect(renew).not.toHaveBeenCalled()
-    runInAction(() => Object.assign(currentUserStore, { at: '', apikey: '' }))
+
+    it('a day later, the user is asked first, and again until the scenes are changed', async () => {
+      const { write } = await changeMode()
+      const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
+      const tomorrow = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000)
+      const stop = followLateScenes()
+      await vi.waitFor(() => expect(due.findWaiting('guardScenes', hubId)).toBeDefined())
+      stop()
+      expect([ask.mock.calls.length, write.mock.calls.length]).toEqual([1, 1])
+      await finish()
+      expect([ask.mock.calls.length, write.mock.calls.length]).toEqual([2, 2])
+      tomorrow.mockRestore()
+    })
+
+    it('a day later, the user isn’t asked if no scene has old settings', async () => {
+      aHub()
+      const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockReset()
+      const yesterday = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 86_400_000)
+      await due.remember('guardScenes', hubId, { home: homeStore.currentHome.id })
+      yesterday.mockRestore()
+      await finish()
+      expect(ask).not.toHaveBeenCalled()
+    })
   })
 
   it('a scene action contains one command only', () => {

@@ -24,6 +24,7 @@ let original: Promise<PhoneAudio | undefined> | undefined
 const readPhoneAudio = (): Promise<PhoneAudio | undefined> =>
   AndroidReactModule.getAudioManagerSetting().catch((error) => {
     LogUtil.warn('audioRoute ', 'unread ', nameFailure(error))
+    original = undefined // the next press reads them again
     return undefined
   })
 
@@ -31,7 +32,8 @@ const readPhoneAudio = (): Promise<PhoneAudio | undefined> =>
 function apply(): void {
   const holder = holders.at(-1)
   if (!phone.isAndroid) return AudioSessionModule.setOutputAudioPort(holder?.isLoud ?? false)
-  void original?.then((setting) => {
+  original ??= readPhoneAudio()
+  void original.then((setting) => {
     if (holder !== holders.at(-1)) return // a newer page decides
     if (!holder) original = undefined
     if (!setting) return

@@ -2,6 +2,7 @@ import { NativeModules } from 'react-native'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { aHome } from '../../../things/kits/aHome'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
 import { takeSnapshot } from './commands'
 import { LiveConnection } from './LiveConnection'
@@ -40,10 +41,11 @@ test('a photo is taken only if its question for a permission has left the pictur
   const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!)
   const allow = vi.spyOn(PermissionUtils, 'grantPermissions').mockResolvedValue(true)
   const fetchSnapShot = vi.fn(async () => true)
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined)
   connection.open()
   viewer.viewer.webrtcFetch = { fetchSnapShot, close: () => undefined } as never
   await takeSnapshot(connection)
-  expect(fetchSnapShot).not.toHaveBeenCalled()
+  expect([fetchSnapShot.mock.calls.length, toast.mock.lastCall]).toEqual([0, ['Loading the picture…']])
   report({ videoState: 'connected' })
   await takeSnapshot(connection)
   expect(fetchSnapShot).toHaveBeenCalledTimes(1)

@@ -71,7 +71,8 @@ export async function _onPressPTZDirect(thing: Thing, direction: Direction, isPr
 export async function takeSnapshot(connection: LiveConnection): Promise<void> {
   try {
     if (!(await mayKeepPhotos())) return toast('no_permission')
-    if (!connection.isOpen || !connection.isEnabled) return // the question for the permission has ended the picture
+    // the question for the permission has ended the picture
+    if (!connection.isOpen || !connection.isEnabled) return toast('CAMERA_LOADING')
     const isDone = await (await connection.getFetch())?.fetchSnapShot()
     toast(isDone ? 'SCREEN_SHOT_SAVE_DICM' : 'OPERATE_FAIL')
   } catch (error) {

@@ -111,11 +111,12 @@ const Modes = observer(function Modes({ thing, navigation, protocol, kind, send 
     icon,
     isOn: !isLocked && protocol.workMode === kind.modes[index],
     isResting: isLocked,
-    onPress() {
-      if (isLocked) return
-      send(protocol.protocolSelectMode(kind.modes[index]!))
-      if (kind.opensProgram && name === 'program_mode') navigation.navigate(kind.program, { thing })
-    },
+    onPress: isLocked
+      ? undefined
+      : () => {
+          send(protocol.protocolSelectMode(kind.modes[index]!))
+          if (kind.opensProgram && name === 'program_mode') navigation.navigate(kind.program, { thing })
+        },
   }))
   const lock = {
     name: I18n.t('CHILD_LOCK'),

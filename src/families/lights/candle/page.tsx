@@ -140,7 +140,7 @@ function Functions({ shown, send }: PartProps) {
         name: I18n.t(text),
         isOn: chosen,
         isResting,
-        onPress: () => void (isResting || send(params)),
+        onPress: isResting ? undefined : () => send(params),
       }))}
     />
   )

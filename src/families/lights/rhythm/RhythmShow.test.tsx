@@ -182,6 +182,18 @@ it('doesn’t start without a lamp on the local network', async () => {
   expect([show.state, commands, toast.mock.calls.length]).toEqual(['stopped', [], 1])
 })
 
+it('says so if a lamp that should blink doesn’t answer', async () => {
+  const { show } = aShow()
+  const lamp = ThingsStore.findDeviceEntityById(ids[0]!)!
+  lamp.mdns = true
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined)
+  await show.identify(lamp)
+  expect(toast).not.toHaveBeenCalled()
+  vi.mocked(RequestQueueOperator.sendBy).mockResolvedValueOnce({ error: 504 })
+  await show.identify(lamp)
+  expect(toast).toHaveBeenCalledWith(`${lamp.name} didn’t respond`)
+})
+
 it.each([
   [null, null],
   [{ maxBrightness: '70', scene: { customization: { colorGroups: null } } }, { id: 'g' }],

@@ -295,10 +295,13 @@ export class RhythmShow {
   }
 
   /** Lets a lamp blink, to show which one it is. */
-  identify(thing: Thing): void {
+  async identify(thing: Thing): Promise<void> {
     if (!thing.mdns) return toast('RHYTHM_DEVICE_IN_NOT_IN_LAN')
-    if (this.state === 'stopped')
-      void sendLocally(thing, (player) => [player.getRhythmIdentifyParams(), player.getRhythmIdentifyApi()])
+    const isDone = await sendLocally(thing, (player) => [
+      player.getRhythmIdentifyParams(),
+      player.getRhythmIdentifyApi(),
+    ])
+    if (!isDone) toast('COMMAND_UNANSWERED', { name: thing.name })
   }
 
   /** Changes a setting of the running show; `isLast`: also stores it in the cloud. */

@@ -45,16 +45,18 @@ function getReasonLeftOut(thing: Thing): string | undefined {
   return isLeftOut ? I18n.t('RHYTHM_LEFT_OUT') : undefined
 }
 
-/** The tile of one lamp. A press lets the lamp blink. */
+/** The tile of one lamp. Before the show a press lets the lamp blink. */
 const Light = observer(function Light({ thing, tile }: { thing: Thing; tile: Tile }) {
   const styles = stageStyles.use()
   const state = getReasonLeftOut(thing)
   return (
     <QXTouchableOpacity
       accessibilityLabel={state ? `${thing.name}, ${state}` : thing.name}
+      disabled={rhythmShow.state !== 'stopped'}
+      disabledStyle={styles.noVeil}
       timeOutInterval={-1}
       style={[styles.light, state !== undefined && styles.away]}
-      onPress={() => rhythmShow.identify(thing)}
+      onPress={() => void rhythmShow.identify(thing)}
     >
       <View style={styles.lamp}>
         <View ref={(view) => void (tile.glow = view)} style={styles.glow} />
@@ -113,6 +115,7 @@ const stageStyles = createStyles((colors) => {
     },
     light: { width: '33%', alignItems: 'center', gap: 4 },
     away: { opacity: 0.5 },
+    noVeil: { display: 'none' }, // it would dim the show
     lamp: { width: disc * 1.5, height: disc * 1.5, alignItems: 'center', justifyContent: 'center' },
     glow: { position: 'absolute', width: disc * 0.9, height: disc * 0.9, borderRadius: radius.round, opacity: 0 },
     disc: {

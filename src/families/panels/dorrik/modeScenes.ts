@@ -2,6 +2,7 @@ import { due } from '../../../core/due/due'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n } from '../../../core/texts/I18n'
 import { readParams } from '../../../things/changes/ofThing'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
@@ -9,6 +10,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { requestSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { loadSceneTypes } from '../../../things/templates/later'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { modeKeys } from './protocol'
 
@@ -22,11 +24,14 @@ declare module '../../../core/due/due' {
   }
 }
 
+async function loadScenes(hub: Thing): Promise<void> {
+  if (!SceneStore.isFinishRequest) await requestSceneList()
+  await loadSceneTypes([hub])
+}
 /** Updates the scenes that arm the hub with the present settings of its modes. False if some keep old settings. */
 async function renewScenes(hub: Thing): Promise<boolean> {
   try {
-    if (!SceneStore.isFinishRequest) await requestSceneList()
-    await loadSceneTypes([hub])
+    await loadScenes(hub)
     return await SceneStore.updateSceneListWithSettings(hub)
   } catch (error) {
     LogUtil.warn('DORRIK ', 'scenes keep an old mode ', nameFailure(error))
@@ -57,14 +62,36 @@ export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<
 }
 type Answer = (isDone: boolean) => void
 
-/** Tries again to update scenes that couldn't be updated before, within ten minutes. Returns a function that stops this. */
+/** Whether a scene would arm the hub with old settings. Another phone may have changed these or the scenes. */
+async function hasOldScene(hub: Thing): Promise<boolean> {
+  await readParams(hub, modeKeys)
+  await loadScenes(hub)
+  return SceneStore.sceneList.some(({ taskList }) =>
+    taskList.some(({ deviceTask }) => deviceTask?.operations.some((one) => one.renew?.(hub))),
+  )
+}
+const askToRenew = ({ name }: Thing): Promise<boolean> =>
+  DialogUtil.askWarnDialog({
+    title: I18n.t('THERMOSTAT_FINISH', { name }),
+    desc: I18n.t('GUARD_SCENES_DUE', { name }),
+    cancelText: I18n.t('HOME_NOTICE_LATER'),
+    confirmText: I18n.t('THERMOSTAT_FINISH_NOW'),
+  })
+
+/** Updates scenes that couldn't be updated before; after ten minutes it asks the user first. Returns how to stop. */
 export const followLateScenes = (): (() => void) =>
   due.follow('guardScenes', {
     canFinish: ({ detail: { home } }) => homeStore.currentHome.id === home && ThingsStore.isKnownWhole,
     async finish({ id }) {
       const hub = ThingsStore.findDeviceEntityById(id)
-      if (!hub) return true
-      await readParams(hub, modeKeys) // another phone may have changed them
-      return renewScenes(hub)
+      return !hub || !(await hasOldScene(hub)) || renewScenes(hub)
+    },
+    async late({ id }) {
+      const hub = ThingsStore.findDeviceEntityById(id)
+      if (!hub || !(await hasOldScene(hub))) return true
+      if (!(await askToRenew(hub))) return false // the scenes still arm the hub, so the question comes again
+      const isDone = await renewScenes(hub)
+      if (!isDone) toast('GUARD_SCENES_OLD', { name: hub.name })
+      return isDone
     },
   })

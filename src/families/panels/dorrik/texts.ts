@@ -49,6 +49,11 @@ const texts = {
     '场景可能仍按旧设置为{{name}}布防，Orvane 会再次尝试更新。',
     'قد تفعّل المشاهد حماية {{name}} بإعداداته القديمة. سيعيد Orvane المحاولة.',
   ],
+  GUARD_SCENES_DUE: [
+    'Scenes may still arm {{name}} with its old settings.',
+    '场景可能仍按旧设置为{{name}}布防。',
+    'قد تفعّل المشاهد حماية {{name}} بإعداداته القديمة.',
+  ],
 } satisfies TextTable
 
 export default texts

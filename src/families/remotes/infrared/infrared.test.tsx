@@ -129,6 +129,7 @@ it('keys work again as soon as one of the two clouds reports the blaster as onli
   const ask = vi.spyOn(InfraredApi, 'queryDeviceStateByYkApi').mockResolvedValue({ code: 0, message: 'offline' })
   await protocol.queryOnlineState()
   expect([blaster!.online, remote!.online, protocol._isMainThingOnline()]).toEqual([false, false, false])
+  expect(stateOf(blaster, INFRARED_PROTOCOL)!.turnNightLight(true)).toBe(false)
   ask.mockResolvedValue({ code: 0, message: 'online' })
   expect(protocol._isMainThingOnline()).toBe(false) // and asks
   await vi.waitFor(() => expect([remote!.online, protocol._isMainThingOnline()]).toEqual([true, true]))

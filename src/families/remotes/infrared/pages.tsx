@@ -6,7 +6,6 @@ import { openThing } from '../../../things/cards/openThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { useFresh } from '../../../things/changes/useFresh'
-import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -41,8 +40,7 @@ export const BlasterScreen = detailScreen(INFRARED_PROTOCOL, function Blaster({ 
   const openSearch = () => navigation.push('InfraredTypeScreen', { thing })
   const turnNightLight = () => {
     const isOn = !hasNightLight // the blaster doesn't report it
-    setNightLight(isOn)
-    void YkInfraredHelper.sendNightLightByYkSdk(thing, { macAddress: protocol.macAddress, isOn })
+    if (protocol.turnNightLight(isOn)) setNightLight(isOn)
   }
   const bar = [
     { source: MoonStar, text: I18n.t('YK_INFRARED_NIGHT_LIGHT'), chosen: hasNightLight, onPress: turnNightLight },

@@ -143,6 +143,13 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     return isOnline(this.thing) && isNetConnected()
   }
 
+  /** Turns the blaster's night light on or off. False if the blaster or the phone is offline. */
+  turnNightLight(isOn: boolean): boolean {
+    if (!this._isMainThingOnline() || !this.isReachable()) return false
+    void YkInfraredHelper.sendNightLightByYkSdk(this.thing, { macAddress: this.macAddress, isOn })
+    return true
+  }
+
   // A remote
 
   /** Loads the last state that this phone has sent to the air conditioner, which reports none. */

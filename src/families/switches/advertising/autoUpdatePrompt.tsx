@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { View } from 'react-native'
+import { attempt } from '../../../core/launch/attempt'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -40,30 +41,21 @@ function mayAsk(thing: Thing): boolean {
   return DeviceFunctionCreator.isSupportAutoUpdateOta(thing) && Boolean(autoUpgrade && !autoUpgrade.enable)
 }
 
-/** Asks once, for each device and phone, whether the device may update itself. `done` runs after the answer. */
-export async function dialogDetail1(
-  thing: Thing,
-  navigation: ScreenNavigation,
-  keyPrefix: string,
-  done?: () => void,
-): Promise<void> {
+/** Asks once, for each device and phone, whether the device may update itself. */
+async function dialogDetail1(thing: Thing, navigation: ScreenNavigation, keyPrefix: string): Promise<void> {
   const key = keyPrefix + thing.deviceid
   if (!mayAsk(thing) || (await DataStorageUtils.get<boolean>(key))) return
-  const createAnswer = (follow?: () => void) => () => {
-    void DataStorageUtils.save(key, true).then(() => {
-      follow?.()
-      done?.()
-    })
-  }
+  const remember = () => void attempt('auto update question', () => DataStorageUtils.save(key, true))
   DialogUtil.createNormalDialog({
     title: I18n.t('AUTO_UPGRADE_DIALOG'),
     customBody: <Reasons range={thing.protocol.autoUpgrade?.range ?? []} />,
     cancelText: I18n.t('AUTO_UPGRADE_CANCEL'),
     confirmText: I18n.t('AUTO_UPGRADE_CONFIRM'),
-    cancelCallBack: createAnswer(),
-    confirmCallBack: createAnswer(() =>
-      navigation.navigate(settingScreen, { thing, onRightComponentPress: () => undefined }),
-    ),
+    cancelCallBack: remember,
+    confirmCallBack() {
+      remember()
+      navigation.navigate(settingScreen, { thing, onRightComponentPress: () => undefined })
+    },
   })
 }
 

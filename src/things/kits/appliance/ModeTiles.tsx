@@ -23,7 +23,8 @@ export interface ModeTile {
   isSwitch?: boolean
   /** For tiles that open a choice: what is chosen there, for screen readers. */
   opens?: string
-  onPress(): void
+  /** Without it, the tile can't be pressed. */
+  onPress?: (() => void) | undefined
 }
 interface Props {
   tiles: readonly ModeTile[]
@@ -49,6 +50,8 @@ function Tile({ name, icon: Icon, busy, isResting, isSwitch, opens, onPress, ...
       aria-checked={isKey ? undefined : tile.isOn}
       aria-busy={busy}
       aria-disabled={isResting}
+      disabled={!onPress || undefined}
+      disabledStyle={styles.noVeil}
       timeOutInterval={-1}
       onPressIn={() => hold(true)}
       onPressOut={() => hold(false)}
@@ -99,6 +102,7 @@ const tileStyles = createStyles((colors) => ({
   },
   lit: litTile(colors),
   resting: pale,
+  noVeil: { display: 'none' }, // a resting tile is pale already
   text: { color: colors.textColor, textAlign: 'center' },
   litText: { color: colors.highLightTextColor },
 }))

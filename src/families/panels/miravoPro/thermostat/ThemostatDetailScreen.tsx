@@ -282,7 +282,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
             isOn: enable && mode === triggerType,
             busy: asked === mode,
             isResting: !enable,
-            onPress: () => enable && changeMode(mode),
+            onPress: enable ? () => changeMode(mode) : undefined,
           }))}
         />
         <Group>
