@@ -8,7 +8,7 @@ export const TimeZoneList = {
   async refreshTimeZoneList(): Promise<TimeZoneEntry[]> {
     const reply = await orNothing('refreshTimeZoneList', queryTimeZones())
     if (!Array.isArray(reply?.data)) return []
-    await DataStorageUtils.save(StorageKeys.TIME_ZONE_LIST_CACHE, reply.data)
+    void DataStorageUtils.save(StorageKeys.TIME_ZONE_LIST_CACHE, reply.data).catch(() => undefined) // the phone may be full
     return reply.data
   },
 }

@@ -20,7 +20,7 @@ it('a home whose devices haven’t loaded yet isn’t deleted as an empty one', 
   await vi.waitFor(() => expect(ask).toHaveBeenCalled())
   expect(ask.mock.lastCall![0].confirmText).toBe('Choose a home')
 
-  vi.spyOn(LoadingUtil, 'during').mockResolvedValue(false) // the user goes on without waiting
+  vi.spyOn(LoadingUtil, 'during').mockResolvedValue(false) // the user cancels instead of waiting
   await deleteHome({} as never, homes[0] as never)
   expect(ask).toHaveBeenCalledOnce()
 })

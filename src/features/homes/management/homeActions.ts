@@ -62,7 +62,7 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
     return
   }
   const reading = hasDevices(home)
-  if (!(await LoadingUtil.during(reading))) return
+  if (!(await LoadingUtil.during(reading, I18n.t('CANCEL')))) return
   const hasAny = await reading
   if (hasAny === undefined) {
     const failure = { title: I18n.t('HOME_UNREADABLE', { name: home.name }), desc: I18n.t('HOME_UNREADABLE_TEXT') }
