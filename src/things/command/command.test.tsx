@@ -68,15 +68,17 @@ it.each([
 
 it('doesn’t blame a silent device while the cloud can’t be heard either', async () => {
   const connection = vi.spyOn(WsManager, 'connection', 'get').mockReturnValue('lost')
-  const command = async (fields: object) => {
-    const sent = commandThing(Object.assign(createSwitch(), fields), {})
+  const command = async (link: object) => {
+    const thing = Object.assign(createSwitch(), link)
+    const sent = commandThing(thing, {})
+    Object.assign(thing, { mdns: false, matter: false }) // without an answer these links count as lost
     await answers.at(-1)!({ error: 10000 })
     await sent
     return toasts.at(-1)
   }
   expect(await command({})).toBe('That didn’t work. Check your connection and try again.')
-  for (const road of ['mdns', 'matter', 'bleControl'])
-    expect(await command({ [road]: true })).toBe('Bedside lamp didn’t respond')
+  for (const link of ['mdns', 'matter', 'bleControl'])
+    expect(await command({ [link]: true })).toBe('Bedside lamp didn’t respond')
   connection.mockRestore()
 })
 

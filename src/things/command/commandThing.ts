@@ -10,7 +10,7 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { whileBusy } from './onItsWay'
-import { tellFailure } from './tellFailure'
+import { isNear, tellFailure } from './tellFailure'
 import { waitingValues } from './waitingValues'
 
 /** Details of how a command is sent, and how its answer is handled. */
@@ -55,9 +55,10 @@ export async function commandThing(thing: Thing, params: Params, options: Comman
   }
   waitingValues.get(thing.deviceid)?.()
   const { apikey } = currentUserStore
+  const wasNear = isNear(thing)
   const result = await whileBusy(thing, options.outlet, () => send(thing, params, options))
   if (options.isShortCut) trackShortCutControl(result, { uiid: options.countedAs ?? thing.uiid })
-  if (apikey === currentUserStore.apikey) tellFailure(thing, result, options.customErrorConfig)
+  if (apikey === currentUserStore.apikey) tellFailure(thing, result, options.customErrorConfig, wasNear)
   if (result.error === 0) options.onAnswer?.(result)
   return result.error === 0
 }

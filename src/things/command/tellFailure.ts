@@ -28,8 +28,14 @@ const { ERROR_CODE_APP_NEED_OPEN_BLE: bluetoothOff, ERROR_CODE_APP_NEED_BLE_PERM
 const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: deviceGone } = ERROR_CODE_V2_MAP
 const isShareEnded = (error: number): boolean => Object.values<number>(SHARE_EXPIRED_MAP).includes(error)
 
+/**
+ * Whether this phone reaches the device without the cloud. Ask before you send a command, as a device that doesn't answer counts
+ * as out of reach.
+ */
+export const isNear = ({ mdns, matter, bleControl }: Thing): boolean => mdns || matter || bleControl
+
 /** The text for the user. It names the thing, as several may have been pressed. */
-function describeFailure(thing: Thing, result: Result): string {
+function describeFailure(thing: Thing, result: Result, wasNear: boolean): string {
   const { name } = thing
   const { error } = result
   if (error === deviceGone && !thing.groupThing) return I18n.t('COMMAND_GONE', { name })
@@ -41,7 +47,7 @@ function describeFailure(thing: Thing, result: Result): string {
   if (!DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
   if (isOfConnection(result)) return I18n.t('OPERATION_FAIL_CHECK_NETWORK_RETRY')
   if (!isDeviceSilent(result)) return I18n.t('COMMAND_REFUSED', { name })
-  const isCloudSilent = WsManager.connection !== 'up' && !thing.mdns && !thing.matter && !thing.bleControl
+  const isCloudSilent = WsManager.connection !== 'up' && !wasNear
   return I18n.t(isCloudSilent ? 'OPERATION_FAIL_CHECK_NETWORK_RETRY' : 'COMMAND_UNANSWERED', { name })
 }
 
@@ -49,11 +55,15 @@ function describeFailure(thing: Thing, result: Result): string {
 export const tellNotResponding = (members: readonly Pick<Thing, 'name'>[]): void =>
   toast('COMMAND_UNMOVED', { names: joinList(members.map(({ name }) => name)) })
 
-/** Tells the user of a failed command. A device type may have its own texts for some errors. */
+/**
+ * Tells the user of a failed command. A device type may have its own texts for some errors. `wasNear`: the answer of `isNear`
+ * before the command.
+ */
 export function tellFailure(
   thing: Thing,
   result: Result,
   ownErrors: Record<string, WsError> | undefined = thing.protocol?.ownErrors,
+  wasNear = isNear(thing),
 ): void {
   if (asksToSignIn(result)) return // the cloud has refused the user's token, not the device
   const hasOwn = Object.values(ownErrors ?? {}).some(
@@ -62,7 +72,7 @@ export function tellFailure(
   // It has been deleted elsewhere, or is no longer shared.
   if (result.error === deviceGone || (isShareEnded(result.error) && thing.belongToHomeShared())) reloadHome()
   const showText = () => {
-    if (!hasOwn) ToastUtil.showToast(describeFailure(thing, result))
+    if (!hasOwn) ToastUtil.showToast(describeFailure(thing, result, wasNear))
     return !hasOwn
   }
   intereptorRespnose(result, () => undefined, ownErrors, showText)

@@ -4,7 +4,7 @@ import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
-import { isDeviceSilent, tellFailure } from '../command/tellFailure'
+import { isDeviceSilent, isNear, tellFailure } from '../command/tellFailure'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 
@@ -46,6 +46,7 @@ function send(thing: Thing, params: Params, options: SendOptions): Promise<Resul
 export async function sendSetting(thing: Thing, params: Params, options: SendOptions = {}): Promise<boolean> {
   const { onSuccess = () => toast('SUCCED'), onSilence, isQuiet } = options
   const { apikey } = currentUserStore
+  const wasNear = isNear(thing)
   if (!isQuiet) void LoadingUtil.loading()
   const result = await send(thing, params, options)
   if (!isQuiet) LoadingUtil.hiddenLoading()
@@ -53,6 +54,6 @@ export async function sendSetting(thing: Thing, params: Params, options: SendOpt
   if (apikey !== currentUserStore.apikey) return isAccepted // another user has signed in meanwhile: no message
   if (isAccepted) onSuccess()
   else if (onSilence && isDeviceSilent(result)) onSilence()
-  else tellFailure(thing, result)
+  else tellFailure(thing, result, undefined, wasNear)
   return isAccepted
 }

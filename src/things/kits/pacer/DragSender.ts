@@ -4,7 +4,7 @@ import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { waitingValues } from '../../command/waitingValues'
-import { tellFailure } from '../../command/tellFailure'
+import { isNear, tellFailure } from '../../command/tellFailure'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
@@ -93,13 +93,14 @@ export class DragSender<V> {
       return false
     }
     const { apikey } = currentUserStore
+    const wasNear = isNear(thing)
     const params = toParams(value, isLast)
     const number = ++this.count
     const LAN = thing.groupThing || thing.parentid ? undefined : path
     const result = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))
     if (apikey !== currentUserStore.apikey) return true
     if (result.error === 0) this.noteAccepted(thing, number, params, value)
-    else if (isLast && number === this.count) tellFailure(thing, result)
+    else if (isLast && number === this.count) tellFailure(thing, result, undefined, wasNear)
     return result.error === 0
   }
   /** Notes an accepted command. If a newer one was accepted before, its value is shown again. */
