@@ -129,6 +129,7 @@ export class SchemeManager {
     const waiting = this._cacheIntent
     this._cacheIntent = undefined
     if (waiting) this._onReceiveScheme(waiting.intent, waiting.since)
+    if (!currentUserStore.at) return // a stored link belongs to the user who was asked
     for (const { url, apikey } of Object.values((await DataStorageUtils.get<Links>(linksKey)) ?? {}))
       if (!apikey || apikey === currentUserStore.apikey) this._onReceiveScheme({ schemeUrl: url, readNfcResult: '' })
   }

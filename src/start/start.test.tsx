@@ -158,6 +158,7 @@ test('a shared device is offered again to the same user after a sign-out, and to
   new SchemeManager()._onReceiveScheme({ schemeUrl: createShareLink('lamp', 'Bob'), readNfcResult: '' })
   expect(ask).toHaveBeenCalledOnce()
   await logoutClear().catch(() => undefined)
+  await new SchemeManager().checkSchemeIntent() // a start without a user
   expect([await signIn('eve'), await signIn('ann')]).toEqual([1, 2])
   await DataStorageUtils.clear()
   runInAction(() => (currentUserStore.apikey = ''))

@@ -152,11 +152,11 @@ test('several devices added at once are named on one page, and belong to the hom
   await enterPassword(page)
   await see(page, 'Added: 2')
   await pressInFront(page, 'Name devices')
-  await page.getByLabel('Smart plug', { exact: true }).fill('Kettle')
-  await page.getByLabel('Reading lamp', { exact: true }).fill('Night light')
+  await page.getByLabel('Smart plug', { exact: true }).fill('New plug')
+  await page.getByLabel('Reading lamp', { exact: true }).fill('New lamp')
   await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
-  for (const name of ['Kettle', 'Night light']) {
+  for (const name of ['New plug', 'New lamp']) {
     await expect.poll(() => isAtHome(name)).toBe(true)
     await expect.poll(() => find(name)!.itemData['family'].familyid).toBe(here)
   }

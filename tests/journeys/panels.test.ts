@@ -98,9 +98,19 @@ test('a security mode of the large panel keeps a sensor from another home; a sce
 test('a switch panel’s thermostat turns the heater on and off, by hand and by a weekly schedule', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Office panel')
+  const chooseHeater = async () => {
+    await (await scrollTo(phone, phone.getByRole('radio', { name: 'Fan heater' }).last())).click()
+    await press(phone, 'Heats the room')
+  }
   await press(phone, 'Thermostat')
-  await (await scrollTo(phone, phone.getByRole('radio', { name: 'Fan heater' }))).click()
-  await press(phone, 'Heats the room')
+  await chooseHeater()
+  await press(phone, /^Heater or cooler/)
+  await press(phone, 'Stop controlling it')
+  await press(phone, 'Stop controlling it')
+  await expect.poll(() => read('Office panel')['HMI_ATCDevice']).toEqual({})
+  await settle(phone)
+  await press(phone, /^Heater or cooler/)
+  await chooseHeater()
   await expect
     .poll(() => read('Office panel')['HMI_ATCDevice'])
     .toEqual({ id: idOf('Fan heater'), outlet: 0, type: 'heat', precision: 1 })
@@ -154,6 +164,8 @@ test('a switch panel’s thermostat turns the heater on and off, by hand and by 
   await expect.poll(() => [read('Office panel')['ATCEnable'], read('Fan heater')['switch']]).toEqual([0, 'on'])
   act('online', { id: idOf('Fan heater'), online: true })
   await expect.poll(() => read('Fan heater')['switch']).toBe('off')
+  await goBack(phone)
+  await phone.getByText('Heater or cooler').waitFor({ state: 'detached' }) // the second choice hasn't opened the page again
 })
 
 test('the user chooses a device or a Bluetooth sensor for the panel’s readings; without one it uses its own sensor', async () => {

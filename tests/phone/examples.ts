@@ -247,7 +247,7 @@ const others: Shots = {
     open('MiravoProAlarmRemindScreen', { thing: ofType(195), alarmInfo: { volume: 60, duration: 90 } }),
   /** Asks whether a thermostat’s device heats or cools. */
   SelectTemperatureMode: ({ open }) =>
-    open('SelectTemperatureMode', { thing: ofType(133), task: heater, routKey: '', opens: false } as never),
+    open('SelectTemperatureMode', { thing: ofType(133), task: heater, routKey: '' } as never),
 
   /** Plays a recording of an old phone that serves as a camera. */
   PhoneCameraVideoPlayerScreen: ({ open }) => open('PhoneCameraVideoPlayerScreen', { deviceEntity: ofType(65) }),

@@ -146,14 +146,19 @@ declare module '../../core/module' {
     MiravoProAlarmRemindScreen: AlarmParams
     /**
      * Chooses the device that the switch panel's thermostat switches. `routKey`: the first of the screens that close
-     * after the choice. Without it, this screen closes, and the thermostat opens.
+     * after the choice, by default this one; with `opens`, the thermostat opens then.
      */
-    SelectTaskDevice: { thing: Thing; routKey?: string }
+    SelectTaskDevice: { thing: Thing; routKey?: string; opens?: boolean }
     /**
      * Asks whether this device heats or cools. The screens from `routKey` on close after the choice; with `opens`, the
      * thermostat opens then.
      */
-    SelectTemperatureMode: { thing: Thing; task: Pick<Task, 'id' | 'outlet'>; routKey: string; opens: boolean }
+    SelectTemperatureMode: {
+      thing: Thing
+      task: Pick<Task, 'id' | 'outlet'>
+      routKey: string
+      opens?: boolean | undefined
+    }
     /** Edits a period of the week for the thermostat or for saving energy. Without a `tid`, the screen adds a new one. */
     AddTempAndEffectiveTimePeriodScreen: { thing: Thing; feature: Feature; tid?: string }
   }

@@ -56,6 +56,8 @@ export interface SceneLog {
   scene: SceneEntity
   /** In ms or as an ISO 8601 text. */
   createTime: number | string
+  /** The log has only the actions of devices: others, such as running another scene, may have failed. */
+  isPartial?: boolean
 }
 
 declare module '../../core/module' {
@@ -70,7 +72,7 @@ declare module '../../core/module' {
       /** Loads older runs when the user scrolls. */
       runs?: SceneRuns
     }
-    SceneLogDetailScreen: { scene: SceneEntity }
+    SceneLogDetailScreen: Pick<SceneLog, 'scene' | 'isPartial'>
     /** `UmengKey`: the proposal's name in the statistics. */
     SceneRecommendDetailScreen: { scene: SceneEntity; recommendItem: Idea; UmengKey: string }
     SceneSiriListScreen: { normalSceneList: readonly SceneEntity[] }

@@ -100,6 +100,7 @@ const texts = {
   SCENE_LOG_OF_SCENE: ['All runs of this scene', '该场景的全部记录', 'كل مرات تشغيل هذا المشهد'],
   SCENE_DO_SUCCESS: ['All done', '执行成功', 'اكتمل بنجاح'],
   SCENE_DOFAIL_CODE__1: ['Not everything worked', '部分动作执行失败', 'لم ينجح كل شيء'],
+  SCENE_LOG_PARTIAL: ['Some results aren’t known', '部分结果未知', 'بعض النتائج غير معروفة'],
   SCENE_LOG_NO_DETAILS: [
     'There are no details about what this scene did.',
     '此次执行没有更多详情。',

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
-import { energyRequests } from '../../connectivity/http/requests/energy'
+import { energyRequests, type PeriodType } from '../../connectivity/http/requests/energy'
 import * as http from '../../connectivity/http/request'
 import { clientSettings } from '../../connectivity/region/clientSettings'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -35,6 +35,7 @@ import { Consumption } from './energy/Consumption'
 import GroupListSettingScreen from './energy/GroupListSettingScreen'
 import { deleteGroup, groupRecord, toEntries } from './energy/groups'
 import { getMaxBack, getPeriodName } from './energy/periodPlans'
+import { Periods } from './energy/Periods'
 import { getHomeReadings } from './environment/readings'
 import { editedRule, readRule } from './presence/rules'
 
@@ -245,6 +246,22 @@ describe('energy', () => {
     expect([getMaxBack('m'), getMaxBack('w')]).toEqual([3, 13])
     setClock('2026-05-15T10:00:00')
     expect(getMaxBack('m')).toBe(4)
+  })
+
+  it('loads a changed group anew for the period on screen; another group begins with this month', async () => {
+    vi.spyOn(http, 'sendWhole').mockResolvedValue({ json: { error: 0, data: {} as any }, headers: new Headers() })
+    onTestFinished(() => void vi.restoreAllMocks())
+    const asked: string[] = []
+    const ask = (type: PeriodType, back: number) => {
+      asked.push(`${type}${back}`)
+      return {}
+    }
+    const periods = new Periods({ ask, read: () => 0, onRefusal: () => undefined })
+    await periods.toggleGroup('all')
+    await periods.show('w', 2)
+    await periods.toggleGroup('all')
+    await periods.toggleGroup('kitchen')
+    expect(asked).toEqual(['m0', 'w2', 'w2', 'm0'])
   })
 
   it('ignores answers for a group that the user has left, also on the tab’s card', async () => {

@@ -19,7 +19,8 @@ interface Props<K extends string> {
   onRetry?(): void
   /** The period's total, shown below the chart. */
   sum?: ReactNode
-  onKind?(kind: K): void
+  /** Called with the other kind, and the number of its periods that the user has gone back before. */
+  onKind?(kind: K, back: number): void
   /** Called with the number of periods that the user has gone back. */
   onBack?(back: number): void
   /** Called for a press on the period's name, to let the user choose one; `show` goes there. */
@@ -30,19 +31,20 @@ interface Props<K extends string> {
 export function PeriodChart<K extends string>(props: Props<K>) {
   const { title, kinds, unit = 'kWh', isLoading, onRetry, sum, onKind, onBack, onName } = props
   const [kind, setKind] = useState(kinds[0]!.kind)
-  const [back, setBack] = useState(0)
+  /** How many periods of each kind the user has gone back. */
+  const [backs, setBacks] = useState<Partial<Record<K, number>>>({})
+  const getBack = (of: K) => backs[of] ?? 0
   const { periods } = kinds.find((one) => one.kind === kind) ?? kinds[0]!
   const last = Math.max(periods.length - 1, 0)
-  const index = Math.min(back, last)
+  const index = Math.min(getBack(kind), last)
   const period = periods[index]
   const show = (next: number) => {
-    setBack(next)
+    setBacks({ ...backs, [kind]: next })
     onBack?.(next)
   }
   const choose = (next: K) => {
     setKind(next)
-    setBack(0)
-    onKind?.(next)
+    onKind?.(next, getBack(next))
   }
   return (
     <ChartCard<K>

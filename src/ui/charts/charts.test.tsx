@@ -35,14 +35,21 @@ it('keeps the latest days of the oldest month, and the order of the months over 
   ])
 })
 
-it('“Earlier” leads back to the oldest period and no further', () => {
+it('“Earlier” leads back to the oldest period and no further; each length of period keeps its place', () => {
   const periods = toMonths([1, 2, 3, 4], new Date('2026-01-02T12:00')).map(monthPeriod)
-  render(<PeriodChart title="Energy" kinds={[{ kind: 'month', name: 'SHOW_TYPE_MONTH', periods }]} />)
+  const kinds = [
+    { kind: 'month', name: 'SHOW_TYPE_MONTH', periods },
+    { kind: 'year', name: 'SHOW_TYPE_YEAR', periods: periods.slice(0, 1) },
+  ] as const
+  render(<PeriodChart title="Energy" kinds={kinds} />)
   const arrow = (name: string) => screen.getByRole('button', { name })
   const isOff = (name: string) => arrow(name).getAttribute('aria-disabled') === 'true'
   expect([screen.getByText('2 Jan'), isOff('Later'), isOff('Earlier')]).toEqual([expect.anything(), true, false])
   fireEvent.click(arrow('Earlier'))
   expect([screen.getByText('31 Dec 2025'), isOff('Later'), isOff('Earlier')]).toEqual([expect.anything(), false, true])
+  fireEvent.click(screen.getByText('Year'))
+  fireEvent.click(screen.getByText('Month'))
+  screen.getByText('31 Dec 2025')
 })
 
 it.each([

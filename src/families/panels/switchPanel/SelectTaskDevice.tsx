@@ -44,12 +44,12 @@ export default observer(function SelectTaskDevice({ navigation, route }: ScreenP
     }))
     const outlet = channels.length > 1 ? await chooseInSheet({ title: thing.name, choices: channels }) : 0
     if (outlet === undefined || !navigation.isFocused()) return
-    const { routKey = route.key } = route.params
+    const { routKey = route.key, opens } = route.params
     navigation.push('SelectTemperatureMode', {
       thing: panel,
       task: { id: thing.deviceid, outlet },
       routKey,
-      opens: !route.params.routKey,
+      opens,
     })
   }
   return (

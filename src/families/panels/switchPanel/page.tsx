@@ -17,7 +17,9 @@ function getThermostatEntry(thing: Thing, navigation: ScreenNavigation): DetailB
   const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   if (!protocol || !thing.belongToCurrentUser()) return []
   const openThermostat = () =>
-    navigation.push(hasTask(protocol) ? 'HMIThermostatDetailScreen' : 'SelectTaskDevice', { thing })
+    hasTask(protocol)
+      ? navigation.push('HMIThermostatDetailScreen', { thing })
+      : navigation.push('SelectTaskDevice', { thing, opens: true })
   return [{ source: Thermometer, text: I18n.t('THERMOSTAT'), onPress: openThermostat }]
 }
 

@@ -7,6 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { useAsked } from '../../../things/command/useAsked'
 import { PartTile } from '../../../things/detail/PartTile'
+import { isStateCurrent } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { Shield, ShieldCheck } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
@@ -24,7 +25,7 @@ export const ArmCards = observer(function ArmCards({ thing, isArmed }: { thing: 
   return (
     <View>
       {isArmed !== undefined && (
-        <QXText role="heading" style={[styles.state, isArmed && styles.armed]}>
+        <QXText role="heading" style={[styles.state, isArmed && isStateCurrent(thing) && styles.armed]}>
           {I18n.t(isArmed ? 'ARMED' : 'DISARMED')}
         </QXText>
       )}

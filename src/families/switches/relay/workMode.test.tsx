@@ -134,15 +134,20 @@ describe('what a relay drives', () => {
     },
   )
 
-  it('a relay that becomes a meter turns both channels on, once the user agrees', async () => {
+  it('a relay that becomes a meter supplies power from then on, once the user agrees', async () => {
     const switches = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
-    const { things, sent } = aRelay({ workMode: 1, switches })
+    const pulses = [{ outlet: 0, pulse: 'on', width: 500 }]
+    const { things, sent } = aRelay({ workMode: 1, switches, pulses })
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
     await changeWork(things[0]!, 3)
     expect(sent).toEqual([])
     await changeWork(things[0]!, 3)
     const on = switches.map(({ outlet }) => ({ outlet, switch: 'on' }))
-    expect(sent).toEqual([{ workMode: 3 }, { switches: on, workMode: 3 }])
+    expect(sent).toEqual([
+      { workMode: 3 },
+      { configure: [0, 1].map((outlet) => ({ outlet, startup: 'on' })) },
+      { switches: on, workMode: 3, pulses: [{ outlet: 0, pulse: 'off', width: 500 }] },
+    ])
   })
 
   it.each([
@@ -159,7 +164,7 @@ describe('what a relay drives', () => {
     )
     const more = { onSaved: vi.fn(), isFirst: 'initSetting' in setUp }
     await changeWork(things[0]!, 3, {}, more)
-    expect([sent, toasts.length, more.onSaved.mock.calls.length]).toEqual([[{ workMode: 3 }], 1, 0])
+    expect([sent[0], toasts.length, more.onSaved.mock.calls.length]).toEqual([{ workMode: 3 }, 1, 0])
     refuses = false
     await changeWork(things[0]!, 3, {}, more)
     const on = [0, 1].map((outlet) => ({ outlet, switch: 'on' }))

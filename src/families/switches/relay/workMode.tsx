@@ -4,7 +4,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { changeWork } from '../../../things/kits/changeWork/changeWork'
 import { leaveGroups } from '../../../things/kits/changeWork/leaveGroups'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
-import type { PowerOn } from '../../../things/kits/channelSwitch/records'
+import { type PowerOn, type Pulse, readEntries } from '../../../things/kits/channelSwitch/records'
 import { turnOff, turnOn } from '../../../things/kits/channelSwitch/switchChannels'
 import { defaults } from '../../../things/kits/relay/fields'
 import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
@@ -173,6 +173,20 @@ const agreeOnPower = (): Promise<boolean> =>
 export const hasChannelOff = (thing: Thing): boolean =>
   Boolean(thing.protocol.indexOnSwitches?.(getOutlets(thing).length).includes(false))
 
+/**
+ * Turns on both channels of a meter, now and after each power cut, and turns off inching: the app shows no switch for them.
+ * `more` goes out with it.
+ */
+async function supplyPower(thing: Thing, more: Params): Promise<boolean> {
+  const turnOnAll = (all: readonly ChannelEntry<PowerOn>[]) =>
+    all.map((one) => ({ ...one, startup: 'on', isUnreported: undefined }))
+  const pulses = readEntries<Pulse>(thing.protocol.pulses).map((one) => ({ ...one, pulse: 'off' }))
+  return (
+    (await powerOnListOf(thing).change(turnOnAll)) &&
+    turnOn(thing, getOutlets(thing), { ...(pulses.length > 0 && { pulses }), ...more })
+  )
+}
+
 /** How a work mode is sent, and what follows. */
 interface Sending {
   /** The path on the local network that sets the work mode. */
@@ -195,8 +209,7 @@ export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSav
   const hasChanged = () => getWorkMode(findCurrent()) === mode && relayOf(findCurrent())?.SELECTED_WORK_MODE !== false
   const sendParams = (onSilence?: () => void) =>
     sendSetting(findCurrent(), params, { lan, onSuccess: () => undefined, onSilence })
-  /** The app has no switch for a meter's channels. */
-  const turnOnMeter = async () => !isMeter || turnOn(findCurrent(), getOutlets(findCurrent()), setUp)
+  const turnOnMeter = async () => !isMeter || supplyPower(findCurrent(), setUp)
   if (isMeter && !(await agreeOnPower())) return
   if (hasChanged()) {
     if ((await sendParams()) && (await turnOnMeter())) onSaved?.()

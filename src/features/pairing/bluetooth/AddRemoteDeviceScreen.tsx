@@ -27,6 +27,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { PageHead } from '../PageHead'
 import { StepPicture } from '../pictures'
 import { replaceFrom } from '../run/leave'
+import { openHomeInCloud } from '../run/openHomeInCloud'
 import { useBack } from '../useBack'
 import { getRemoteGroups, type RemoteType } from './remoteTypes'
 
@@ -76,6 +77,7 @@ const getKnownReceivers = (): AddedReceiver[] =>
 async function addReceiver(candidate: Candidate): Promise<string | undefined> {
   const { uiid: type, name, addr } = candidate
   const make = async (): Promise<AddedReceiver> => {
+    await openHomeInCloud()
     const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type, partnerDevice: { name, addr } })
     return { id: readWhole(reply, ({ itemData }) => itemData?.deviceid).itemData!.deviceid }
   }

@@ -21,6 +21,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getDevicePicture } from '../devicePicture'
 import { leavePairing } from '../run/leave'
+import { openHomeInCloud } from '../run/openHomeInCloud'
 
 const { HUE, YEE_LIGHT } = PLATFORM_TYPE
 const feedbackScreen = 'NewFeedBackPairScreen'
@@ -67,6 +68,7 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
     let partnerDevice: PartnerDevice[]
     try {
       partnerDevice = (await readDevices(type)).filter(isChosen) // another phone may have added some of them
+      await openHomeInCloud()
       const device = { type: accounts[type].deviceCode, partnerDevice }
       const reply = partnerDevice.length ? await ThirdPartyDeviceApi.createRemoteToServer(device) : { error: 0 }
       if (reply.error !== 0) throw reply
@@ -106,16 +108,8 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
         {devices.map((device, index) => {
           const { name, uiid, UIState } = device
           const row = { icon: getDevicePicture(uiid), name }
-          if (UIState === 1)
-            return (
-              <Row
-                key={index}
-                {...row}
-                picked={isChosen(device)}
-                several
-                onPress={() => mayChoose && toggleType(device)}
-              />
-            )
+          const choice = mayChoose && { several: true, onPress: () => toggleType(device) }
+          if (UIState === 1) return <Row key={index} {...row} picked={isChosen(device)} {...choice} />
           return <Row key={index} {...row} value={I18n.t(UIState === 2 ? 'ADDED' : 'UNSUPPORTED')} />
         })}
       </Group>

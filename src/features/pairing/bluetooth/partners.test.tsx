@@ -2,11 +2,13 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
 import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { I18n } from '../../../core/texts/I18n'
 import * as homepage from '../../../things/model/homepage'
+import { homeStore } from '../../../things/model/HomeStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import ThirdPartySyncDevicesScreen from './ThirdPartySyncDevicesScreen'
 
@@ -56,14 +58,17 @@ async function openPartnerDevices(type: 'midea' | 'yeelight', data: object, hasF
 const listNames = () => screen.getAllByText(/^(Pump|Lamp|Heater|Strip|Ghost)$/).map(({ textContent }) => textContent)
 const listTicks = () => screen.getAllByRole('checkbox').map((box) => box.getAttribute('aria-checked'))
 
-test('what can be added comes first, and all of it is ticked; a list that failed can be asked for again', async () => {
+test('what can be added comes first, and all of it goes to the home on screen; a list that failed can be asked for again', async () => {
+  const homes = ['flat', 'cabin'].map((id) => ({ id, name: id, familyType: 1 }))
+  Object.assign(homeStore, { homeList: homes, currentHome: homes[1] })
+  const open = vi.spyOn(HomeHttp, 'httpSwitchHome').mockResolvedValue({ error: 0 } as never)
   vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValueOnce(undefined as never)
   const { navigation, save } = await openPartnerDevices('midea', { devices: [null, ...devices] }, true)
   expect(listNames()).toEqual(['Lamp', 'Strip', 'Heater', 'Pump'])
-  expect(listTicks()).toEqual(['true', 'true'])
-  fireEvent.click(screen.getAllByRole('checkbox')[0]!)
-  expect(listTicks()).toEqual(['true', 'true'])
+  expect(screen.queryByRole('checkbox')).toBeNull()
   await save()
+  expect(open).toHaveBeenCalledExactlyOnceWith({ id: 'cabin' })
+  expect(open).toHaveBeenCalledBefore(send)
   expect(send.mock.lastCall).toEqual([{ type: 14, partnerDevice: [devices[1], devices[3]] }])
   expect(navigation.popToTop).toHaveBeenCalledOnce()
 })
@@ -98,5 +103,5 @@ test('after a lost answer the list shows what has been added, before the user pr
     .mockResolvedValue({ error: 0, data: { devices: now } } as never)
   await act(save)
   expect([tell.mock.calls.length, navigation.popToTop.mock.calls.length]).toEqual([1, 0])
-  await vi.waitFor(() => expect(screen.queryByRole('checkbox')).toBeNull())
+  await vi.waitFor(() => expect(screen.getAllByText(I18n.t('ADDED'))).toHaveLength(5))
 })

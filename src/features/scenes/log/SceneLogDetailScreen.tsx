@@ -9,13 +9,14 @@ import { hasWorked } from './results'
 
 /** Shows one run of a scene: each action, and how it ended. For some runs the cloud knows only the devices' actions. */
 export default observer(function SceneLogDetailScreen({ navigation, route }: ScreenProps<'SceneLogDetailScreen'>) {
-  const { scene } = route.params
+  const { scene, isPartial } = route.params
   const { taskList } = scene
+  const success = isPartial ? 'SCENE_LOG_PARTIAL' : 'SCENE_DO_SUCCESS'
   useHeader(navigation, scene.name)
   return (
     <Page>
       {taskList.length ? (
-        <Group title={I18n.t(taskList.every(hasWorked) ? 'SCENE_DO_SUCCESS' : 'SCENE_DOFAIL_CODE__1')}>
+        <Group title={I18n.t(taskList.every(hasWorked) ? success : 'SCENE_DOFAIL_CODE__1')}>
           {taskList.map((task) => (
             <ActionResult key={task.id} task={task} />
           ))}

@@ -25,12 +25,13 @@ export default observer(function SceneLogTimeLineScreen({ navigation, route }: S
         .map((log) => {
           const { taskList } = log.scene
           const hasFailed = !taskList.every(hasWorked)
-          const result = hasFailed ? 'SCENE_LOG_LIST_TASK_RESULT_FAIL' : 'scene_operate_success'
+          const success = log.isPartial ? 'SCENE_LOG_PARTIAL' : 'scene_operate_success'
+          const result = hasFailed ? 'SCENE_LOG_LIST_TASK_RESULT_FAIL' : success
           return {
             UTC: toIsoTime(log),
             bottomText: I18n.t(taskList.length ? result : 'SCENE_LOG_NO_DETAILS'),
             bottomTextColor: hasFailed ? errorTextColor : textColor,
-            extraData: log.scene,
+            extraData: log,
           }
         })
         .sort((a, b) => b.UTC.localeCompare(a.UTC)),
@@ -44,7 +45,7 @@ export default observer(function SceneLogTimeLineScreen({ navigation, route }: S
           onEndReached={runs?.hasFailed ? undefined : loadMore}
           onRetry={runs?.hasFailed ? loadMore : undefined}
           listFooterType={runs?.listFooterType}
-          onPressItem={({ item }) => navigation.navigate('SceneLogDetailScreen', { scene: item.extraData })}
+          onPressItem={({ item }) => navigation.navigate('SceneLogDetailScreen', item.extraData)}
         />
       ) : (
         <EmptyState drawing="empty" title={I18n.t('scene_log_is_empty')} />

@@ -73,6 +73,17 @@ test('all runs of a scene come page by page, in both forms; one without a time i
   expect([runs.listData.length, runs.listFooterType, ask.mock.lastCall!.slice(1)]).toEqual([20, 'bottomLine', [83, 20]])
 })
 
+test.each([
+  ['device', false],
+  ['scene', true],
+])('the older log of a scene with an action "%s" leaves out a result: %s', async (actionType, isPartial) => {
+  const sceneRec = { updateTime: '2026-01-01T08:00:00Z', operations: [{ actionType }] }
+  vi.spyOn(sceneHttp, 'getSceneHistories').mockResolvedValue({ error: 0, data: { histories: [{ sceneRec }] } })
+  const runs = new SceneRuns(new SceneEntity())
+  await runs.getData()
+  expect(runs.listData).toMatchObject([{ isPartial }])
+})
+
 test('a run counts as successful if it had actions and all of them worked', () => {
   const tasks = (...errors: number[]) => errors.map((error) => SceneTask.createFromServerData(makeAction('a', error))!)
   expect([hasRunWell([]), hasRunWell(tasks(0, 0)), hasRunWell(tasks(0, 503))]).toEqual([false, true, false])

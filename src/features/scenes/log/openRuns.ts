@@ -1,6 +1,7 @@
 import { LogUtil } from '../../../core/log/LogUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import type { ScreenNavigation } from '../../../core/module'
+import { isRecord, toList } from '../../../core/util/outside'
 import { Pager } from '../../../things/history/Pager'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneHistory } from '../../../things/scenes/SceneHistory'
@@ -10,9 +11,15 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { SceneLog } from '../routes'
 
+/** Actions that the older form of the log has, and those that can hardly fail. */
+const knownKinds = ['device', 'delay', 'pushNotify']
 /** Reads the cloud's record of a run, which comes in an older or a newer form. */
 function readLog(scene: SceneEntity, record: Params): SceneLog {
-  if (record['sceneRec']) return SceneEntity.createLogObjFromServerLog(scene, record) as SceneLog
+  if (record['sceneRec']) {
+    const actions = toList<Params>(record['sceneRec'].operations).filter(isRecord)
+    const isPartial = actions.some((one) => !knownKinds.includes(one['actionType']))
+    return { ...(SceneEntity.createLogObjFromServerLog(scene, record) as SceneLog), isPartial }
+  }
   const { taskList, triggerStamp } = SceneHistory.createFromServer(record)
   const then = new SceneEntity(scene)
   then.changeTaskList(taskList)

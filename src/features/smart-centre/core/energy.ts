@@ -13,7 +13,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
-import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
+import { isRecord, readNumber, toList, toNumber, toText } from '../../../core/util/outside'
 import { showAndSave, setGroupId, createHomeCheck } from './caches'
 import { smartCenterStore, type TotalKwh } from './smartCenterStore'
 
@@ -39,7 +39,7 @@ export function queryDeviceConsumptionData(id: string, question: Question): Prom
 export const readTotals = ({ week, month, energyDevice }: NonNullable<EnergyData['total']>): TotalKwh => ({
   weekKwh: toNumber(week?.totalPower),
   monthKwh: toNumber(month?.totalPower),
-  isEmpty: energyDevice?.count === 0,
+  isEmpty: readNumber(energyDevice?.count) === 0,
 })
 
 /** Whether this is the group of all meters, which has no name in the cloud. */

@@ -15,7 +15,7 @@ function getPeriodProps<Page>(periods: Periods<Page>) {
   return {
     isLoading: !periods.hasFailed && !periods.shown,
     onRetry: periods.hasFailed ? periods.retry : undefined,
-    onKind: (type: PeriodType) => void periods.show(type, 0),
+    onKind: periods.show,
     onBack: (back: number) => void periods.show(periods.type, back),
   }
 }
