@@ -110,14 +110,15 @@ describe('the home hub', () => {
   })
 
   describe('the scenes that arm it contain the settings of the mode', () => {
+    const read = vi.spyOn(ThingHttp, 'getSingleThing')
     beforeEach(() => {
       runInAction(() => {
         Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
         ThingsStore.isKnownWhole = true
       })
-      const read = vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue({ error: 500 })
+      read.mockRejectedValue({ error: 500 })
       return () => {
-        read.mockRestore()
+        read.mockReset()
         runInAction(() => Object.assign(currentUserStore, { at: '', apikey: '' }))
         SceneStore.clearSceneStore()
       }
@@ -159,6 +160,21 @@ describe('the home hub', () => {
       expect(hub.params['security_2'].trigger_device_lists).toHaveLength(2)
     })
 
+    it('they aren’t taken for changed before the hub has reported its change to the cloud', async () => {
+      const { hub, write } = await changeMode()
+      const changed = hub.params['security_2']
+      const itemData = { deviceid: hubId, params: { security_2: aModeRecord(2) } }
+      read.mockResolvedValue({ thingList: [{ itemType: 1, itemData }] } as never)
+      const stop = followLateScenes()
+      await vi.waitFor(() => expect(hub.params['security_2']).toEqual(itemData.params.security_2))
+      await vi.waitFor(() => expect(due.findWaiting('guardScenes', hubId)).toBeDefined())
+      stop()
+      itemData.params.security_2 = changed
+      hub.updateParams({ security_2: changed })
+      await finish()
+      expect(write).toHaveBeenCalledTimes(2)
+    })
+
     it('a day later, the user is asked first, and again until the scenes are changed', async () => {
       const { write } = await changeMode()
       const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
@@ -174,6 +190,7 @@ describe('the home hub', () => {
 
     it('a day later, the user isn’t asked if no scene has old settings', async () => {
       aHub()
+      SceneStore.setSceneList([])
       const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockReset()
       const yesterday = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 86_400_000)
       await due.remember('guardScenes', hubId, { home: homeStore.currentHome.id })

@@ -6,6 +6,7 @@ import { getTransport, LAN as localNetwork } from '../../../connectivity/operato
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { rhythmSettings } from '../../../core/config/rhythm'
 import { due } from '../../../core/due/due'
+import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
@@ -28,7 +29,7 @@ import { DEFAULT_COLOR_CUSTOM, firstSetting, readSetting, type RhythmScene, type
 const tag = 'RhythmShow '
 const windowSize = 1024
 const maxToken = 4_294_967_295
-/** How long the start waits for a lamp's answer. A lamp that answers later joins the show then. */
+/** How long the app waits for a lamp's answer. A lamp that answers the start later joins the show then. */
 const answerTimeout = 3000
 const settingsKey = 'settings of the light show'
 const silence = Array<number>(windowSize).fill(0)
@@ -192,12 +193,7 @@ export class RhythmShow {
     for (const { deviceid } of lights) void due.remember('lightShow', deviceid, { token: this.token })
     this.analyser = this.createAnalyser(lights.length)
     for (const [index, thing] of lights.entries()) {
-      let timer: ReturnType<typeof setTimeout> | undefined
-      await Promise.race([
-        this.invite(run, thing, index + 1),
-        new Promise((go) => (timer = setTimeout(go, answerTimeout))),
-      ])
-      clearTimeout(timer)
+      await attempt('light show', () => this.invite(run, thing, index + 1), answerTimeout)
       if (run !== this.run) return
     }
     await this.listen(run, lights)
@@ -297,10 +293,9 @@ export class RhythmShow {
   /** Lets a lamp blink, to show which one it is. */
   async identify(thing: Thing): Promise<void> {
     if (!thing.mdns) return toast('RHYTHM_DEVICE_IN_NOT_IN_LAN')
-    const isDone = await sendLocally(thing, (player) => [
-      player.getRhythmIdentifyParams(),
-      player.getRhythmIdentifyApi(),
-    ])
+    const blink = () =>
+      sendLocally(thing, (player) => [player.getRhythmIdentifyParams(), player.getRhythmIdentifyApi()])
+    const isDone = await attempt('blink', blink, answerTimeout)
     if (!isDone) toast('COMMAND_UNANSWERED', { name: thing.name })
   }
 

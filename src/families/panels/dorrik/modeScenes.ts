@@ -5,8 +5,10 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { readParams } from '../../../things/changes/ofThing'
 import { homeStore } from '../../../things/model/HomeStore'
+import { isSame } from '../../../things/changes/mergeEdits'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import { requestSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { loadSceneTypes } from '../../../things/templates/later'
@@ -24,8 +26,10 @@ declare module '../../../core/due/due' {
   }
 }
 
+/** Loads the scenes, unless they are there. Fails if the cloud doesn't answer, as some may have old settings then. */
 async function loadScenes(hub: Thing): Promise<void> {
   if (!SceneStore.isFinishRequest) await requestSceneList()
+  if (!SceneStore.isFinishRequest) throw new Error('the scenes are unknown')
   await loadSceneTypes([hub])
 }
 /** Updates the scenes that arm the hub with the present settings of its modes. False if some keep old settings. */
@@ -62,9 +66,9 @@ export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<
 }
 type Answer = (isDone: boolean) => void
 
-/** Whether a scene would arm the hub with old settings. Another phone may have changed these or the scenes. */
+/** Whether a scene would arm the hub with old settings. */
 async function hasOldScene(hub: Thing): Promise<boolean> {
-  await readParams(hub, modeKeys)
+  await readParams(hub, modeKeys) // another phone may have changed them
   await loadScenes(hub)
   return SceneStore.sceneList.some(({ taskList }) =>
     taskList.some(({ deviceTask }) => deviceTask?.operations.some((one) => one.renew?.(hub))),
@@ -84,7 +88,12 @@ export const followLateScenes = (): (() => void) =>
     canFinish: ({ detail: { home } }) => homeStore.currentHome.id === home && ThingsStore.isKnownWhole,
     async finish({ id }) {
       const hub = ThingsStore.findDeviceEntityById(id)
-      return !hub || !(await hasOldScene(hub)) || renewScenes(hub)
+      if (!hub) return true
+      const getModes = () => modeKeys.map((key) => toCurrent(hub).params[key])
+      const known = getModes()
+      await readParams(hub, modeKeys) // another phone may have changed them
+      const isDone = await renewScenes(hub)
+      return isDone && isSame(known, getModes()) // else the hub may not have reported its change yet: look again
     },
     async late({ id }) {
       const hub = ThingsStore.findDeviceEntityById(id)
