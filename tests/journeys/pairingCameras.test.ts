@@ -127,7 +127,7 @@ test('of two cameras found at once, one is added; the other is shown as belongin
   await chooseCamera(page, 'Outdoor cameras', 'Over Wi-Fi')
   getAir(simulator.world).faults.set('kit', 1)
   await enterPassword(page)
-  await see(page, 'The device stopped responding')
+  await see(page, 'We couldn’t find your device')
   getAir(simulator.world).faults.clear()
   await pressInFront(page, 'Try again')
   await enterPassword(page)

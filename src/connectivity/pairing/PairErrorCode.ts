@@ -127,7 +127,7 @@ const groups = {
   YKINFRARED_PAIR: {
     StartYkInfraredPairTaskFail: 'unheard',
     LoginAndBindYKInfraredAccountFail: 'noCloud',
-    ActiveDeviceFail: 'silent',
+    ActiveDeviceFail: 'refused',
     RegisterDeviceToServerFail: 'unregistered',
     ChangeDeviceNameFail: 'refused',
     YkInfraredConnectTimeout: 'unheard',
@@ -148,7 +148,7 @@ const groups = {
     IOTCameraRegisterDeviceToServerFail: 'unregistered',
   },
   /** A partner's camera. */
-  P2P_PAIR: { P2pCameraSearchFail: 'silent', P2pCameraSearchTimeout: 'unheard' },
+  P2P_PAIR: { P2pCameraSearchFail: 'notFound', P2pCameraSearchTimeout: 'unheard' },
 } as const satisfies Record<string, Record<string, FailureKind>>
 
 type Groups = typeof groups

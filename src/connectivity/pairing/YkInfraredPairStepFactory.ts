@@ -1,4 +1,5 @@
-import { infraredSettings } from '../../core/config/infrared'
+import { infraredSettings, kitTimeout } from '../../core/config/infrared'
+import { CommonUtils } from '../../core/util/CommonUtils'
 import { YkInfraredReactModule as kit } from '../../native/infrared'
 import { answerOf } from '../../native/registry'
 import { addPartnerDevice, nameDevice } from './deviceRequests'
@@ -34,7 +35,8 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
     this.stopSendingWifi()
   }
   /** Registers the blaster with the infrared kit's own service. */
-  activateDevice = ({ macAddress }: PairInfo) => answerOf((callback) => kit.activate({ macAddress }, callback))
+  activateDevice = ({ macAddress }: PairInfo) =>
+    CommonUtils.timeoutCall(() => answerOf((callback) => kit.activate({ macAddress }, callback)), kitTimeout)
   /** Adds the blaster to the user's devices in the app's cloud. */
   registerDeviceToServer({ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }: PairInfo) {
     const partnerDevice = [{ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }]

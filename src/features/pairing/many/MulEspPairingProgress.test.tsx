@@ -1,10 +1,16 @@
+import { act, cleanup, render } from '@testing-library/react'
 import { DeviceEventEmitter, NativeModules } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { hotspotVisit } from '../../../connectivity/pairing/hotspotVisit'
+import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { PairTask } from '../../../connectivity/pairing/PairTask'
 import * as homepage from '../../../things/model/homepage'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
+import MulEspPairingScreen from './MulEspPairingScreen'
 import type { FoundDevice } from './PairProgress'
 
 vi.spyOn(homepage, 'reloadHome').mockReturnValue()
@@ -125,4 +131,28 @@ test('a user who stops the search is told if the cloud is still adding a device'
   expect([toCloud.mock.calls.length, toast.mock.calls.length]).toEqual([1, 0])
   search.clearTask()
   expect(toast).toHaveBeenCalledOnce()
+})
+
+test('when the time is over, the app asks about the devices’ lights only if it has found none', async () => {
+  const { TOTAL_TIME } = PairTask
+  Object.assign(PairTask, { TOTAL_TIME: 20 }) // drawing 300 seconds takes long
+  vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
+  toCloud.mockResolvedValue(false) // the cloud doesn't answer, which isn't the devices' fault
+  const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => () => undefined }
+  for (const [found, questions] of [
+    [['192.168.1.1'], 0],
+    [[], 1],
+  ] as const) {
+    render(
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+        <MulEspPairingScreen navigation={navigation as never} route={{ key: 'k', params: wifi } as never} />
+      </SafeAreaInsetsContext>,
+    )
+    emitFound(...found)
+    await act(() => passSeconds(21))
+    expect(ask).toHaveBeenCalledTimes(questions)
+    cleanup()
+  }
+  Object.assign(PairTask, { TOTAL_TIME })
 })

@@ -76,7 +76,8 @@ class ManyDevices {
       tag,
       rows: [],
       timeOut: { entry: ESP_PAIR.PairingTimeout, deviceType: 'ESP_DEVICE' },
-      onTimeOut: (run) => void (this.addedCount || this.showNoneAdded(run, leave)),
+      // devices that were found stay on the page: their rows say what went wrong
+      onTimeOut: (run) => void (this.deviceInfo.size || this.showNoneFound(run, leave)),
       hints: 'home',
       quit: {
         isWarn: true,
@@ -130,8 +131,8 @@ class ManyDevices {
       success_num: this.addedCount,
     })
   }
-  /** Says that no device was added in time. Then the page closes, unless one is added after all. */
-  private showNoneAdded(run: PairRun, leave: () => void): void {
+  /** Says that no device was found in time. Then the page closes, unless one is found after all. */
+  private showNoneFound(run: PairRun, leave: () => void): void {
     const dialog = DialogUtil.createNormalDialog({
       desc: I18n.t('DEVICE_N_ADDED'),
       confirmCallBack: () => {
@@ -145,7 +146,7 @@ class ManyDevices {
     run.onEnd(() => dialog.close())
     run.onEnd(
       when(
-        () => this.addedCount > 0,
+        () => this.deviceInfo.size > 0,
         () => dialog.close(), // one has come after all
       ),
     )

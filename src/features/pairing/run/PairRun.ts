@@ -136,7 +136,7 @@ const everySecond = 1000
 export class PairRun {
   @observable accessor secondsLeft: number
   /** Whether the countdown is shown; otherwise the page shows percent. */
-  @observable accessor isCounting = false
+  @observable accessor isCounting: boolean
   /** The home Wi-Fi is being sent out, and no device has answered. */
   @observable accessor isBroadcasting = false
   /** A device has answered, so later failures aren't blamed on the Wi-Fi password. */
@@ -167,6 +167,7 @@ export class PairRun {
   ) {
     this.pairType = pairInfo['pairType']
     this.secondsLeft = this.seconds = plan.seconds ?? PairTask.TOTAL_TIME
+    this.isCounting = Boolean(plan.timeOut)
     this.rows = plan.rows.map(() => 'READY')
   }
 
@@ -192,7 +193,6 @@ export class PairRun {
       backgroundTimer.clearInterval(timer)
       void this.plan.onTimeOut(this)
     }, everySecond)
-    this.isCounting = true
     this.stopCountdown = this.onEnd(() => {
       backgroundTimer.clearInterval(timer)
       runInAction(() => (this.isCounting = this.isOver)) // the last number stays while the page leaves

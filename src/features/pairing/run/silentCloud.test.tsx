@@ -107,6 +107,7 @@ test.each<[string, RunStep]>([
 })
 
 test('if the infrared blaster’s own cloud doesn’t answer, the error names the cloud as the cause', async () => {
+  expect(await findBlame(configure, { activateDevice: async () => undefined as never })).toBe('noCloud')
   signIn.mockResolvedValue(false)
   expect(await findBlame(configure)).toBe('noCloud')
 })

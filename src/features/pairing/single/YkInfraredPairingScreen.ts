@@ -54,7 +54,7 @@ const activate: RunStep = {
   row: 1,
   failure: failing(YKINFRARED_PAIR.ActiveDeviceFail),
   judge(isActive, { run, info }) {
-    if (!isActive) fail(activate.failure(info))
+    if (!isActive) fail({ ...activate.failure(info), ...(isActive === undefined && { kind: 'noCloud' }) })
     run.mark(1, 'END')
     return register
   },
