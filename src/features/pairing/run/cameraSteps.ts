@@ -236,7 +236,8 @@ export function createCameraSteps(way: CameraWay) {
     failure: failing(connectFailure),
     before({ run, task, info }) {
       const did = hotspot ? getCameraId(info['deviceSSID']) : info['did']
-      if (hotspot && !isKnownCamera(did)) fail(connect.failure(info))
+      // the app can't add this kind, and hasn't asked the camera anything
+      if (hotspot && !isKnownCamera(did)) fail({ ...connect.failure(info), kind: 'refused' })
       run.onEnd(() => removeConnectByDid(did))
       const addType = 'addType' in way ? way.addType : overHotspot
       task.savePairInfo({ thirdPartyDeviceId: did, oldPwd: pairingSettings.cameraPassword, addType })

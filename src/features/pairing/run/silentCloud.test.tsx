@@ -111,3 +111,7 @@ test('if the infrared blaster’s own cloud doesn’t answer, the error names th
   signIn.mockResolvedValue(false)
   expect(await findBlame(configure)).toBe('noCloud')
 })
+
+test('a camera of an unknown kind can’t be added; the error doesn’t say that it has stopped responding', async () => {
+  expect(await findBlame(camera.connect, {}, { deviceSSID: 'HAP-XMAS-1' })).toBe('refused')
+})
