@@ -153,8 +153,9 @@ test('a plug-in gets neither people’s contacts nor the names of other devices'
     { deviceid: 'd', name: 'Fan', sharedBy: owner },
     { deviceid: 'lamp', name: 'Bed' },
   ]
-  expect(withoutSecrets({ ...owner, things })).toEqual({
+  expect(withoutSecrets({ ...owner, histories: [{ opsAccount: 'ana.maria@orvane.test' }], things })).toEqual({
     ...hidden,
+    histories: [{ opsAccount: 'ana****ia@orvane.test' }],
     things: [
       { deviceid: 'd', name: 'Fan', sharedBy: hidden },
       { deviceid: 'lamp', name: '' },

@@ -1,4 +1,5 @@
-import { isRecord } from '../../core/util/outside'
+import { getEncryptedAccountHaveHaveCountryCode } from '../../core/session/accountText'
+import { isRecord, toText } from '../../core/util/outside'
 import { secretFields } from '../model/deviceSecrets'
 import { findBehind } from '../model/findBehind'
 import type { GroupEntity } from '../model/GroupEntity'
@@ -93,10 +94,15 @@ export function withoutSecrets(answer: unknown): unknown {
     const isOther = deviceid !== undefined && !isOwn
     const secrets = ['at' in one && 'rt' in one ? ['at', 'rt'] : [], isOwn ? [] : secretFields].flat()
     const hidden = [...contacts, ...(isOther ? ['name'] : [])]
+    const copyField = (key: string, value: unknown): unknown => {
+      if (hidden.includes(key)) return ''
+      // the account in a device’s history: the plug-in may show who has switched it
+      return key === 'opsAccount' ? getEncryptedAccountHaveHaveCountryCode(toText(value)) : copy(value, isOwn)
+    }
     return Object.fromEntries(
       Object.entries(one)
         .filter(([key]) => !secrets.includes(key))
-        .map(([key, value]) => [key, hidden.includes(key) ? '' : copy(value, isOwn)]),
+        .map(([key, value]) => [key, copyField(key, value)]),
     )
   }
   return copy(answer, false)
