@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
-import { toList, toNumber, toText } from '../../core/util/outside'
+import { isRecord, toList, toNumber, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import type { SCENE_HISTORY_TRIGGER_TYPE } from './SceneHistory'
 import { SceneTask } from './SceneTask'
@@ -22,7 +22,9 @@ export class SceneHistoryNew {
   static createFromServer(record: Params): SceneHistoryNew {
     const { operations, sid = '', triggerType = '' } = record
     const sceneName = toText(record['sceneName'])
-    const taskList = toList<Params>(operations).flatMap((one) => SceneTask.createFromServerData(one) ?? [])
+    const taskList = toList(operations)
+      .filter(isRecord)
+      .flatMap((one) => SceneTask.createFromServerData(one) ?? [])
     LogUtil.info('SceneHistoryNew ', sid, ' ', triggerType, ' ', taskList.length)
     return Object.assign(new SceneHistoryNew(), {
       taskList,

@@ -1,7 +1,9 @@
 import { runInAction } from 'mobx'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { phone } from '../../../native/phone'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { SceneOperation, SceneType } from '../../../things/scenes/sceneContract'
@@ -20,6 +22,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getShownScenes } from '../sceneTab/shownScenes'
+import { openTagWriter } from '../tag/openTagWriter'
 import { _addScene, _deleteScene, _updateScene, checkParts } from './saveScene'
 import { getOfferedScenes } from './SceneActionSceneSelectScreen'
 import { SceneEditor } from './SceneEditor'
@@ -366,6 +369,14 @@ it('names the scenes that still run a deleted one, if they can’t be changed', 
   // the list shows what is left to do
   expect(read).toHaveBeenCalledTimes(2)
   await vi.waitFor(() => expect(SceneStore.getSceneWithID('Evening')!.taskList).toHaveLength(1))
+})
+
+it('says on an iPhone if the cloud gives no id for a new tag', async () => {
+  vi.spyOn(phone, 'isAndroid', 'get').mockReturnValue(false)
+  vi.spyOn(sceneHttp, 'getSceneObjectId').mockResolvedValue({ error: 500 })
+  const tell = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue()
+  openTagWriter(page.navigation, new SceneEntity(), vi.fn())
+  await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce())
 })
 
 it('doesn’t offer scenes to run that run the edited one themselves', () => {

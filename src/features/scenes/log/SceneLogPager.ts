@@ -1,3 +1,4 @@
+import { toRecord } from '../../../core/util/outside'
 import { Pager } from '../../../things/history/Pager'
 import { SceneHistoryNew } from '../../../things/scenes/SceneHistoryNew'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
@@ -12,7 +13,7 @@ export class SceneLogPager extends Pager<SceneHistoryNew, SceneHistoryNew> {
     const { error, data } = await sceneHttp.getSmartsceneHistoryList({ num: this.PAGE_SIZE, from })
     const histories: Params[] | undefined = data?.histories
     if (error !== 0 || !Array.isArray(histories)) return { error: error || -1 }
-    const runs = histories.map((record) => SceneHistoryNew.createFromServer(record))
+    const runs = histories.map((record) => SceneHistoryNew.createFromServer(toRecord(record)))
     await loadNames(runs.flatMap(({ taskList }) => taskList).flatMap((task) => task.checkDeviceInfo()))
     return { error, data: runs }
   }

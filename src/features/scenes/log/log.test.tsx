@@ -43,6 +43,15 @@ test('runs without actions are left out, also when they fill a page', async () =
   ])
 })
 
+test('an empty record in the log, or an empty action in a run, hides nothing else', async () => {
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
+  const broken = [null, makeRun(6, [null as never, makeAction('a')])] as Params[]
+  answerWithPages([makeRun(7, [makeAction('a')]), ...broken])
+  const pager = new SceneLogPager()
+  await pager.getData()
+  expect(pager.listData.map(({ taskList }) => taskList.length)).toEqual([1, 1])
+})
+
 test('a failed request keeps what is there, and can be made again', async () => {
   vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue({ error: 500 })
   const ask = answerWithPages(Array.from({ length: 20 }, (_, index) => makeRun(100 - index, [makeAction('a')])))

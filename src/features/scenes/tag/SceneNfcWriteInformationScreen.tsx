@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -19,8 +20,8 @@ export default function SceneNfcWriteInformationScreen(props: ScreenProps<'Scene
     let isWanted = true
     writeSceneDataToNFCTag(tagId).then(
       (objectId) => isWanted && onSubmitDeviceInfo({ objectId, navigation }),
-      (error: Error) => {
-        LogUtil.info('SceneNfcWriteInformationScreen ', error?.message)
+      (error: unknown) => {
+        LogUtil.info('SceneNfcWriteInformationScreen ', nameFailure(error))
         if (isWanted) setFailed(true)
       },
     )

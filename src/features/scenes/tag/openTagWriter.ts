@@ -1,6 +1,8 @@
+import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { phone } from '../../../native/phone'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { writeSceneDataToNFCTag } from './writeTag'
 
@@ -22,6 +24,9 @@ export function openTagWriter(
   else
     writeSceneDataToNFCTag(tagId).then(
       (id) => onWritten(id),
-      (error: Error) => LogUtil.info('SceneAddOrUpdateScreen ', 'no tag ', error?.message),
+      (error: unknown) => {
+        LogUtil.info('SceneAddOrUpdateScreen ', 'no tag ', nameFailure(error))
+        if (!(error instanceof Error)) tellCloudFailure(error) // the iPhone's own sheet tells the others
+      },
     )
 }

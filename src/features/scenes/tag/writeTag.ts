@@ -1,12 +1,10 @@
+import { readWhole } from '../../../connectivity/http/failure'
 import { NfcUtils } from '../../../native/general'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { toTag } from './tagLinks'
 
-async function createTagId(): Promise<string> {
-  const { error, data } = await sceneHttp.getSceneObjectId()
-  if (error || !data?.objectId) throw new Error(`no id for a tag: ${error}`)
-  return data.objectId
-}
+const createTagId = async (): Promise<string> =>
+  readWhole(await sceneHttp.getSceneObjectId(), ({ objectId }) => objectId).objectId
 
 /**
  * Writes the next tag that is held to the phone, and returns the id on it: the scene's `tagId`, so that its other tags
