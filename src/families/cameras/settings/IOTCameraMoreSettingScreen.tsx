@@ -53,7 +53,7 @@ async function restart(did: string): Promise<void> {
     cameraWrite(async () => CustomCameraModule.rebootCamera(did)).catch((error) => {
       if (!isTimeout(error)) throw error // it may restart before it answers
     })
-  if (await awaitChange(attempted('restart', sendRestart))) showSuccess()
+  if (await awaitChange(attempted('restart', sendRestart, did))) showSuccess()
 }
 
 type Props = ScreenProps<'IOTCameraMoreSettingScreen'>
