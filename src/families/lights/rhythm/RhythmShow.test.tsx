@@ -63,8 +63,11 @@ it('starts one lamp after the other, and marks those that have refused in the fr
   expect(frames()[0].rd.map((one: any) => [one.rid, one.isSuccessStart])).toEqual([[1, true], [2, false], [3, true]]) // prettier-ignore
   expect(frames().at(-1).seq).toBe(2)
   commands.length = 0
+  const darkened: string[] = []
+  show.paint = (lights) => void (!lights && darkened.push(...show.playing.map(({ deviceid }) => deviceid)))
   show.stop()
   expect(commands).toEqual(ids.map((id) => [id, { on: 0 }]))
+  expect(darkened).toEqual(ids) // the page shows no light any more
   expect(AudioRecordModule.stopPcm).toHaveBeenCalled()
 })
 

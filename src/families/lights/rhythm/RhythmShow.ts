@@ -235,12 +235,12 @@ export class RhythmShow {
     for (const thing of this.playing) this.end(thing, this.token)
     this.token = 0
     this.seq = 0
+    this.paint() // while `playing` still names the lamps whose light on the page has to end
     runInAction(() => {
       this.accepted.clear()
       this.state = 'stopped'
       this.playing = []
     })
-    this.paint()
   }
   /** Stops a lamp. If it can't be reached, the stop command stays due, unless a newer show has the lamp. */
   private end(thing: Thing, token: number): void {

@@ -89,7 +89,7 @@ const texts = {
   RF_RINGS: ['{{name}} rings', '“{{name}}”响铃', 'رنّ {{name}}'],
   RF_REMOTE_PRESSED: ['A remote is pressed', '按下遥控器', 'ضُغط جهاز تحكم'],
   PLEASE_SELECT_REMOTE_BUTTON: ['Choose a button', '请选择按键', 'اختر زرًا'],
-  RF_ARMED: ['Armed', '布防', 'الحماية مفعّلة'],
+  RF_ARMED: ['Armed', '布防中', 'الحماية مفعّلة'],
   RF_NOT_ARMED: ['Not armed', '未布防', 'الحماية متوقفة'],
   RF_ARMED_NOTE: [
     'Its remotes only start scenes while it’s armed.',
