@@ -17,7 +17,10 @@ test.each([182, 190, 7020])('live readings of a meter of type %i are shown only 
   const [meter, relay] = aHome(
     templates,
     { uiid, params: { power: 4500, current: 20, voltage: 23_600 } },
-    { uiid: 126, params: { actPow_01: 4500, current_01: 20, voltage_01: 23_600 } },
+    {
+      uiid: 126,
+      params: { actPow_01: 4500, reactPow_01: 500, apparentPow_01: 4600, current_01: 20, voltage_01: 23_600 },
+    },
   ).things
   const readFigures = () => [getLiveFigures(meter!), getChannelFigures({ thing: relay!, outlet: 1 }, true)].flat()
   expect(readFigures().filter(({ value }) => value !== '--').length).toBe(8)

@@ -32,12 +32,12 @@ const ofChannel = {
   SW_REVERSE: ['swReverse', 0],
   /** The limits of power, current and voltage at which the channel switches off. */
   OVER_LOAD: ['overload', {} as Record<string, unknown>],
-  CURRENT: ['current', 0],
-  VOLTAGE: ['voltage', 0],
+  CURRENT: ['current', undefined as unknown],
+  VOLTAGE: ['voltage', undefined as unknown],
   // active, reactive and apparent power
-  ACTPOW: ['actPow', 0],
-  REACTPOW: ['reactPow', 0],
-  APPARENTPOW: ['apparentPow', 0],
+  ACTPOW: ['actPow', undefined as unknown],
+  REACTPOW: ['reactPow', undefined as unknown],
+  APPARENTPOW: ['apparentPow', undefined as unknown],
   /** From when to when the user has measured the consumption. */
   START_TIME: ['startTime', ''],
   END_TIME: ['endTime', ''],

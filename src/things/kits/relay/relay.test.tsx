@@ -11,7 +11,7 @@ it('a relay has defaults until it reports, and ignores unknown params', () => {
     2,
     3,
     100,
-    0,
+    undefined,
     false,
     2,
   ])
