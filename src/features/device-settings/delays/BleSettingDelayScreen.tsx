@@ -4,6 +4,7 @@ import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDev
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
+import { writeLength } from '../../../core/util/words'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
@@ -55,7 +56,7 @@ export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSe
       <Group note={text}>
         <Row name={I18n.t('TIMER_ACTION')} value={I18n.t(delay.isOn ? 'ON' : 'OFF')} onPress={chooseAction} />
         <Wheels
-          list={[minutes.map((count) => `${count} ${I18n.t('MINUTE')}`)]}
+          list={[minutes.map((count) => writeLength(60 * count))]}
           value={[minutes.indexOf(delay.minutes)]}
           accessibilityLabel={I18n.t('DELAY_AFTER')}
           onChange={(_, row) => edit({ minutes: minutes[row]! })}
