@@ -371,7 +371,7 @@ it('names the scenes that still run a deleted one, if they can’t be changed', 
   await vi.waitFor(() => expect(SceneStore.getSceneWithID('Evening')!.taskList).toHaveLength(1))
 })
 
-it('says on an iPhone if the cloud gives no id for a new tag', async () => {
+it('says why if the cloud gives no id for a new tag', async () => {
   vi.spyOn(phone, 'isAndroid', 'get').mockReturnValue(false)
   vi.spyOn(sceneHttp, 'getSceneObjectId').mockResolvedValue({ error: 500 })
   const tell = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue()

@@ -2,7 +2,6 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { phone } from '../../../native/phone'
-import { tellCloudFailure } from '../../../things/changes/stored'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { writeSceneDataToNFCTag } from './writeTag'
 
@@ -24,9 +23,6 @@ export function openTagWriter(
   else
     writeSceneDataToNFCTag(tagId).then(
       (id) => onWritten(id),
-      (error: unknown) => {
-        LogUtil.info('SceneAddOrUpdateScreen ', 'no tag ', nameFailure(error))
-        if (!(error instanceof Error)) tellCloudFailure(error) // the iPhone's own sheet tells the others
-      },
+      (error: unknown) => LogUtil.info('SceneAddOrUpdateScreen ', 'no tag ', nameFailure(error)),
     )
 }
