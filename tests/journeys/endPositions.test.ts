@@ -51,7 +51,9 @@ test('a new curtain’s first setup finds its end positions; a saved position ca
   await expect.poll(() => other.getByLabel(/^Step/).count()).toBe(0)
   await phone.reload()
   await openDevice(phone, 'New curtain')
-  for (const name of ['Start now', 'Next', 'Stop', 'Back']) await pressAtOnce(phone, name)
+  for (const name of ['Start now', 'Next', 'Stop']) await pressAtOnce(phone, name)
+  await phone.getByLabel('Step 4 of 5').waitFor() // before, the only “Back” is that of the page below
+  await pressAtOnce(phone, 'Back')
   await phone.getByLabel('Step 2 of 5').waitFor() // the motor can only begin anew
   for (const name of ['Next', 'Stop', 'Done']) await pressAtOnce(phone, name)
   await see(phone, 'The end positions are set.')
