@@ -63,29 +63,6 @@ test('the recordings of an old phone are played and deleted while it’s connect
   await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
 })
 
-test('recordings on a camera’s card are listed in the camera’s time zone, wherever the phone is', async () => {
-  getCameraSettings()['isRecording'] = '1'
-  const phone = await openHome(simulator)
-  const playCardRecording = async () => {
-    await openDevice(phone, 'Porch', front)
-    await press(phone, 'Recordings')
-    await phone.getByRole('tab', { name: 'Card' }).click()
-    await button(phone, /^22:13/).waitFor()
-    await press(phone, /^22:13/)
-    await settle(phone)
-    await phone.getByText(/, 22:13$/).waitFor()
-    await phone.getByRole('img', { name: `${front}, recorded, sharp` }).waitFor()
-    await press(phone, 'Next recording')
-    await phone.getByText(/, 22:13$/).waitFor({ state: 'detached' })
-    await press(phone, 'Previous recording')
-    await phone.getByText(/, 22:13$/).waitFor()
-    await phone.getByRole('slider', { name: 'Playback position' }).press('ArrowUp')
-    await press(phone, 'Pause')
-    await button(phone, 'Play').waitFor()
-  }
-  for (const timezone of ['Asia/Tokyo', 'America/Los_Angeles']) await inTimeZone(phone, timezone, playCardRecording)
-})
-
 test('recordings in the cloud are downloaded once each, and can be saved to the phone or deleted', async () => {
   const phone = await openHome(simulator)
   await act('videoFaults', { losesPicture: true })
@@ -174,4 +151,28 @@ test('a clip recorded from a camera without cloud storage is listed under “Thi
   await button(phone, /^\d\d:\d\d/).click()
   const hasPicture = () => phone.locator('video').evaluate((video) => (video as HTMLVideoElement).readyState > 1)
   await expect.poll(hasPicture).toBe(true)
+})
+
+// the last test: the first phone that asks for recordings in the cloud decides when their days begin
+test('recordings on a camera’s card are listed in the camera’s time zone, wherever the phone is', async () => {
+  getCameraSettings()['isRecording'] = '1'
+  const phone = await openHome(simulator)
+  const playCardRecording = async () => {
+    await openDevice(phone, 'Porch', front)
+    await press(phone, 'Recordings')
+    await phone.getByRole('tab', { name: 'Card' }).click()
+    await button(phone, /^22:13/).waitFor()
+    await press(phone, /^22:13/)
+    await settle(phone)
+    await phone.getByText(/, 22:13$/).waitFor()
+    await phone.getByRole('img', { name: `${front}, recorded, sharp` }).waitFor()
+    await press(phone, 'Next recording')
+    await phone.getByText(/, 22:13$/).waitFor({ state: 'detached' })
+    await press(phone, 'Previous recording')
+    await phone.getByText(/, 22:13$/).waitFor()
+    await phone.getByRole('slider', { name: 'Playback position' }).press('ArrowUp')
+    await press(phone, 'Pause')
+    await button(phone, 'Play').waitFor()
+  }
+  for (const timezone of ['Asia/Tokyo', 'America/Los_Angeles']) await inTimeZone(phone, timezone, playCardRecording)
 })
