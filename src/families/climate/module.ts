@@ -17,8 +17,9 @@ const pages = {
   Uiid127_Thermostat_DetailScreen: () => import('./thermostat/page'),
   Uiid1769_Thermostat_DetailScreen: () => import('./thermostat/page'),
   Uiid7007_Thermostat_DetailScreen: () => import('./thermostat/page'),
-  /** A radiator valve; the next page is for an older one. */
+  /** A radiator valve. */
   Uiid7017_DetailScreen: () => import('./valve/page'),
+  /** An older radiator valve. */
   Uiid1772_DetailScreen: () => import('./valve/olderPage'),
   Uiid151_AirConditioner_DetailScreen: () => import('./airConditioner151/page'),
   Uiid80_AirConditioning_DetailScreen: () => import('./airConditioner80/page'),
@@ -47,11 +48,11 @@ interface ProgramParams {
 }
 declare module '../../core/module' {
   interface Routes extends Pages {
-    /** The weekly schedule of a thermostat with frost protection … */
+    /** The weekly schedule of a thermostat with frost protection. */
     RmtThermostatProgramScreen: ProgramParams
-    /** … of one with Wi-Fi … */
+    /** The weekly schedule of a newer thermostat with Wi-Fi. */
     NewThermostatProgramScreen: ProgramParams
-    /** … and of one behind a Zigbee hub. */
+    /** The weekly schedule of a thermostat behind a Zigbee hub. */
     ThermostatProgramModeScreen: ProgramParams
     SmartSchedulerScreen: { thing: Thing }
     HistoryRecordScreen: { thing: Thing }
@@ -64,7 +65,7 @@ declare module '../../core/module' {
   }
 }
 
-/** Devices that heat, cool, dry or clean the air, or switch others by its temperature. */
+/** Heating, fans, devices that cool, moisten or clean the air, and switches that follow temperature or humidity. */
 const climate: Family = {
   name: 'climate',
   templates: () => import('./templates'),
@@ -82,13 +83,14 @@ const climate: Family = {
     ControlTypeScreen: () => import('./autoControl/ControlTypeScreen'),
     /** Edits a limit of automatic control, and what the switch does beyond it. */
     TemperatureAndHumiditySwitchScreen: () => import('./autoControl/TemperatureAndHumiditySwitchScreen'),
-    /** Lists the rules of a switch with probes; the next page edits one. */
+    /** Lists the rules of a switch with probes. */
     AutoControlListScreen: () => import('./probeSwitch/AutoControlListScreen'),
+    /** Edits a rule of a switch with probes. */
     ConfigAutoControlScreen: () => import('./probeSwitch/ConfigAutoControlScreen'),
     FinalStateOfRelayScreen: () => import('./probeSwitch/FinalStateOfRelayScreen'),
     /** Sets how far a reading has to differ from another device's. */
     TemperatureDifferenceScreen: () => import('./difference/TemperatureDifferenceScreen'),
-    /** Chooses this other device. */
+    /** Chooses the other device for such a comparison. */
     SelectOneDeviceScreen: () => import('./difference/SelectOneDeviceScreen'),
     RmtThermostatProgramScreen: () => import('./rmtThermostat/RmtThermostatProgramScreen'),
     NewThermostatProgramScreen: page(programs, 'NewThermostatProgramScreen'),

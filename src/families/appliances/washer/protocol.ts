@@ -18,7 +18,7 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
   /** In minutes; undefined until the machine has reported it. */
   @observable accessor remain_time: number | undefined
-  /** The time left of this wash when the app first read it. */
+  /** The longest time left that this wash has reported, in minutes: the page shows how much of it has passed. */
   @observable accessor wholeTime = 0
   /** The start of a planned wash, calculated from the delay that the machine reports. */
   @observable accessor startsAt = 0

@@ -5,13 +5,13 @@ import { switches } from '../../../things/settings/rows'
 import { AIR_CONDITIONER_PROTOCOL } from './protocol'
 
 const getState = (thing: Thing) => stateOf(thing, AIR_CONDITIONER_PROTOCOL)
-const when = (thing: Thing): boolean => Boolean(getState(thing)) && !thing.groupThing
+const isAirConditioner = (thing: Thing): boolean => Boolean(getState(thing)) && !thing.groupThing
 
 export const airConditionerRows: readonly SettingItem[] = [
   {
     section: 'device',
     label: 'CHILD_LOCK',
-    when,
+    when: isAirConditioner,
     ...switches({
       isOn: (thing) => getState(thing)?.lock === 1,
       toParams: (next, thing) => getState(thing)!.protocolLockToggle(Number(!next)),
@@ -21,7 +21,7 @@ export const airConditionerRows: readonly SettingItem[] = [
   {
     section: 'device',
     label: 'AIR_CONDITION_SWING',
-    when,
+    when: isAirConditioner,
     ...switches({
       isOn: (thing) => getState(thing)?.wind === 1,
       toParams: (next, thing) => getState(thing)!.protocolSwingToggle(Number(!next)),

@@ -66,7 +66,7 @@ export class PeriodList {
         if (next.enable !== fresh.enable) return setCloudTimerEnable({ deviceid, feature, enable: next.enable })
         const { timers, zone } = next
         const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo: { timers }, ...zone })
-        // the first one also switches the list on
+        // adding the first period also turns the list on, which only the answer says
         if (Array.isArray(reply.data?.spanInfo?.timers)) Object.assign(next, readPeriods({ ...zone, ...reply.data }))
         return reply
       },

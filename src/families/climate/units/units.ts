@@ -4,7 +4,7 @@ export const displayUnits = [
   { id: 0, name: 'UNIT_CELSIUS' },
   { id: 1, name: 'UNIT_FAHRENHEIT' },
 ] as const
-/** The unit in which the device’s display shows temperatures, as an `id` of `displayUnits`. */
+/** The unit in which the device's display shows temperatures, as an `id` of `displayUnits`. */
 export const readDisplayUnit = ({ protocol }: Thing): 0 | 1 => (Number(protocol.getReported('tempUnit')) === 1 ? 1 : 0)
 
 /** The units as thermostats name them. */

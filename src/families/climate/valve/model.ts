@@ -89,7 +89,7 @@ export function stringToSchedule(value: unknown): ScheduleNode[] | undefined {
   const slots = readDay(value)
   return slots && toTimes(slots).map(toNode)
 }
-/** Writes a day’s times in the form that the valve stores. Its free places for further times stay. */
+/** Writes a day's times in the form that the valve stores. Its free places for further times stay. */
 export const writeTimes = (times: readonly Slot[], before: unknown): string =>
   writeDay(toSlots(times, readDay(before) ?? []))
 /** The command that gives `valve` a schedule. Free slots of its present days stay. */

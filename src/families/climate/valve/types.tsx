@@ -19,7 +19,7 @@ import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 const described = 7017
 const createProtocol = reuse(THERMOSTAT_7017_PROTOCOL)
 
-/** Renders a valve’s row in a list; on the page of its hub, if `isDetailPage`. */
+/** Renders a valve's row in a list; on the page of its hub, if `isDetailPage`. */
 const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <SwitchRowListItemComponent
     {...{ thing, navigation, isDetailPage }}

@@ -18,11 +18,11 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements R
   /** The target temperature. */
   @reportedNumber accessor temperature: number | undefined
   @reportedNumber accessor cur_temperature: number | undefined
-  /** “on” while a heater with a tank heats. */
+  /** "on" while a heater with a tank heats. */
   @reported accessor hot_power = 'off'
-  /** “on” while the heater only keeps the water warm. */
+  /** "on" while the heater only keeps the water warm. */
   @reported accessor warm_power = 'off'
-  /** “on” while a heater without a tank heats. */
+  /** "on" while a heater without a tank heats. */
   @reported accessor feedback = 'off'
   /** Hours and minutes until the water is warm. */
   @reportedNumber accessor end_time_hour: number | undefined

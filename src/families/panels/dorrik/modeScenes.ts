@@ -3,9 +3,9 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { readParams } from '../../../things/changes/ofThing'
 import { homeStore } from '../../../things/model/HomeStore'
-import { isSame } from '../../../things/changes/mergeEdits'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toCurrent } from '../../../things/model/useCurrentThing'
@@ -93,7 +93,7 @@ export const followLateScenes = (): (() => void) =>
       const known = getModes()
       await readParams(hub, modeKeys) // another phone may have changed them
       const isDone = await renewScenes(hub)
-      return isDone && isSame(known, getModes()) // else the hub may not have reported its change yet: look again
+      return isDone && isSame(known, getModes()) // the cloud may have had old modes, as the hub reports late: look again
     },
     async late({ id }) {
       const hub = ThingsStore.findDeviceEntityById(id)

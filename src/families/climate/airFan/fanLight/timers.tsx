@@ -20,7 +20,7 @@ export interface FanLightTimer extends FanLightAction {
   /** Whether the timer changes nothing yet. */
   hasNoChoosedFanLightOperation(operation: FanLightAction): boolean
   valid(operation: FanLightAction): boolean
-  /** Turn the lamp on or off, for a new timer whose action is proposed. */
+  /** Turn the lamp on or off. The page for a new timer calls them to propose an action. */
   turnOn: ChangeAction
   turnOff: ChangeAction
   turnLightOn: ChangeAction

@@ -3,8 +3,9 @@ import type { PROTOCOL } from '../../../../things/protocol/PROTOCOL'
 
 /** What a ceiling fan with a lamp reports. */
 interface SpeedModeState {
-  /** The fan's switch; the next one is the lamp's. */
+  /** Whether the fan is on. */
   fSwitch?: boolean
+  /** Whether the lamp is on. */
   lSwitch?: boolean
   /** A key of `options.speed`. */
   speed?: string

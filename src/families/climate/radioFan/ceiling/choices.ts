@@ -13,8 +13,6 @@ export interface Item {
 }
 /** A tile of the page, which opens a sheet with choices. */
 export interface Tile {
-  /** Identifies the tile. No page uses it. */
-  type: string
   name: TextKey
   icon: typeof Leaf
   stateKey: 'speed' | 'direction' | 'lightEffect'
@@ -29,7 +27,6 @@ const gearNames = ['LEVEL_1', 'LEVEL_2', 'LEVEL_3', 'LEVEL_4', 'LEVEL_5', 'LEVEL
 /** What can be chosen on the page, each in a sheet of its own. */
 export const tiles: readonly Tile[] = [
   {
-    type: StorageKeys.GEAR,
     name: 'LEVEL_FAN_LIGHT',
     icon: Gauge,
     stateKey: 'speed',
@@ -37,7 +34,6 @@ export const tiles: readonly Tile[] = [
     items: gearNames.map((name, index) => ({ type: StorageKeys.WIND_GEAR, value: index + 1, name })),
   },
   {
-    type: StorageKeys.WIND_DIRECTION,
     name: 'FAN_MODE',
     icon: Wind,
     stateKey: 'direction',
@@ -49,7 +45,6 @@ export const tiles: readonly Tile[] = [
     ],
   },
   {
-    type: StorageKeys.LIGHT_EFFECT,
     name: 'LIGHT_MODE',
     icon: Lightbulb,
     stateKey: 'lightEffect',
