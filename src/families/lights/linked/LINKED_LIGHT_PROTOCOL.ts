@@ -39,7 +39,7 @@ export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Us
     if ('online' in params) this.thing.online = params['online']
     const shown = this.useWhichStatePool ?? DEFAULT_STATE_POOL
     const pool = source && pools[source]
-    // A change without a source comes from another phone. Store it for Bluetooth and for the cloud.
+    // A change without a source, such as another phone's, is stored for Bluetooth and for the cloud.
     for (const name of pool ? [pool] : new Set<StatePool>([DEFAULT_STATE_POOL, shown]))
       this[name] = { ...this[name], ...params }
     if (!pool || pool === shown) this.mixinUpdateParams(params, source)

@@ -79,7 +79,7 @@ export class SoundShow {
       this.waiting = undefined
       if (!thing || bulb?.ltype !== RHYTHM) break
       if (isBusy(thing)) {
-        // another phone has switched the bulb to white, or off: a colour would start the show again
+        // the user has just switched the bulb to white, or off: a colour would start the show again
         this.lastLevel = 0 // so that the next sound is sent, even if it has the same level
         break
       }

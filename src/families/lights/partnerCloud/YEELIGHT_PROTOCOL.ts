@@ -37,7 +37,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   turnOff(): Params {
     return { on: false }
   }
-  /** The params that switch the light over from its present state. */
+  /** The params that turn the light off if `isOn`, else on. */
   toggle(isOn: boolean): Params {
     return isOn ? this.turnOff() : this.turnOn()
   }

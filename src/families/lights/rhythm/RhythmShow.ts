@@ -235,7 +235,7 @@ export class RhythmShow {
     for (const thing of this.playing) this.end(thing, this.token)
     this.token = 0
     this.seq = 0
-    this.paint() // while `playing` still names the lamps whose light on the page has to end
+    this.paint() // ends the light of the lamps on the page, which it finds in `playing`
     runInAction(() => {
       this.accepted.clear()
       this.state = 'stopped'
@@ -244,6 +244,7 @@ export class RhythmShow {
   }
   /** Stops a lamp. If it can't be reached, the stop command stays due, unless a newer show has the lamp. */
   private end(thing: Thing, token: number): void {
+    // sent at once: `due.run` stores the change first, which can take a second
     const stopping = isInOtherShow(thing, token) ? Promise.resolve(true) : sendStop(thing)
     void due.run('lightShow', thing.deviceid, { token }, () => stopping)
   }

@@ -48,14 +48,14 @@ function getReasonLeftOut(thing: Thing): string | undefined {
 /** The tile of one lamp. Before the show a press lets the lamp blink. */
 const Light = observer(function Light({ thing, tile }: { thing: Thing; tile: Tile }) {
   const styles = stageStyles.use()
-  const state = getReasonLeftOut(thing)
+  const reason = getReasonLeftOut(thing)
   return (
     <QXTouchableOpacity
-      accessibilityLabel={state ? `${thing.name}, ${state}` : thing.name}
+      accessibilityLabel={reason ? `${thing.name}, ${reason}` : thing.name}
       disabled={rhythmShow.state !== 'stopped'}
       disabledStyle={styles.noVeil}
       timeOutInterval={-1}
-      style={[styles.light, state !== undefined && styles.away]}
+      style={[styles.light, reason !== undefined && styles.away]}
       onPress={() => void rhythmShow.identify(thing)}
     >
       <View style={styles.lamp}>
@@ -68,7 +68,7 @@ const Light = observer(function Light({ thing, tile }: { thing: Thing; tile: Til
       <QXText role="note" numberOfLines={2} style={styles.name}>
         {thing.name}
       </QXText>
-      {state && <QXText role="small">{state}</QXText>}
+      {reason && <QXText role="small">{reason}</QXText>}
     </QXTouchableOpacity>
   )
 })

@@ -11,7 +11,7 @@ import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTO
 import { beltModes } from '../protocol/state'
 
 const musicPage = 'RhythmModeScreen'
-/** The highest `mode` that is a scene. */
+/** The highest `mode` that is a scene on these older LED strips. */
 const lastScene = 30
 
 interface Options {

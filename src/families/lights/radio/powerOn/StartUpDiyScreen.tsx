@@ -16,7 +16,7 @@ import { LightSlider } from '../../../../ui/sliders/LightSlider'
 import { QXText } from '../../../../ui/text/QXText'
 import { firstColor } from '../../shared/LightChoice'
 import { sectionPallet, TimerOperatorSection } from '../../shared/sections'
-import type { PowerOnLight } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
+import { isSet, type PowerOnLight } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
 export interface StartUpDiyParams {
   thing: Thing
@@ -26,8 +26,6 @@ export interface StartUpDiyParams {
 }
 
 type Part = 'white' | 'color' | 'bright'
-/** -1 stands for none. */
-const isSet = (value: unknown): boolean => value !== undefined && value !== -1
 
 /** What the user has set on this page. A part that is off keeps its value here, but isn't saved. */
 interface EditorState {
@@ -38,12 +36,12 @@ interface EditorState {
   brightDIY: number
 }
 function toState({ powerOnBright, powerOnColorTemp, powerOnColorRGB }: PowerOnLight): EditorState {
-  const color = isSet(powerOnColorRGB) ? (powerOnColorRGB as Rgb) : undefined
+  const color = isSet(powerOnColorRGB) ? powerOnColorRGB : undefined
   return {
     isOn: { white: isSet(powerOnColorTemp) && !color, color: Boolean(color), bright: isSet(powerOnBright) },
-    colorTempDIY: isSet(powerOnColorTemp) ? powerOnColorTemp! : 50,
+    colorTempDIY: isSet(powerOnColorTemp) ? powerOnColorTemp : 50,
     colorDIY: color ?? firstColor,
-    brightDIY: isSet(powerOnBright) ? powerOnBright! : 100,
+    brightDIY: isSet(powerOnBright) ? powerOnBright : 100,
   }
 }
 const toPowerOnLight = ({ isOn, colorTempDIY, colorDIY, brightDIY }: EditorState): PowerOnLight => ({

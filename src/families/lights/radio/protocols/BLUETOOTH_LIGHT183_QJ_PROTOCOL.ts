@@ -38,7 +38,8 @@ const ownLight = { white: 4, color: 5 }
 /** The lamp's numbers for the power-on states. */
 const toKind = { off: 0, on: 1, stay: 2, diy: 4 } as const
 export type PowerOnChoice = keyof typeof toKind
-const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined && value !== -1
+/** Whether a value of a `PowerOnLight` is set. */
+export const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined && value !== -1
 
 /** A white lamp with the commands of the second series. */
 export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL implements HasUnreportedPowerOnState {
