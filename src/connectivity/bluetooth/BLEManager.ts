@@ -288,7 +288,10 @@ export class BLEManager {
     if (sequence) link.answer(getReplyName(command, sequence), frame)
   }
 
-  /** Connects once more to a device that was lost while a screen needs it. Status 0 is a wanted end. */
+  /**
+   * Connects once more to a device that was lost while a screen needs it. With status 0 it doesn't: the app has ended the
+   * connection itself, or Bluetooth is off.
+   */
   private onDisconnectPeripheral({ peripheral, status }: BluetoothEvents['BleManagerDisconnectPeripheral']): void {
     const link = this.findLink(peripheral)
     if (!link) return

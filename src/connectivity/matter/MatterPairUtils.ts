@@ -18,7 +18,7 @@ interface ClusterDetail {
   feature?: number
   min?: number
   max?: number
-  /** How the light sets its colour now: 0 by hue, 1 by x and y, 2 by a white. */
+  /** How the light sets its colour now: 0 by hue, 1 by x and y, 2 by colour temperature. */
   mode?: number
 }
 /** One endpoint of a Matter device, with its types and clusters. */

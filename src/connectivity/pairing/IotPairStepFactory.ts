@@ -35,7 +35,7 @@ export class IotPairStepFactory extends PairStepFactory {
     SEND_WIFI_INFO_TO_DEVICE: 'sendWifiInfoToDevice',
   } as const
 
-  /** Plays the home Wi-Fi as a sound, which a new camera hears. Found cameras come as events. */
+  /** Plays the home Wi-Fi as a sound, until a new camera has joined it. Returns that camera's id. */
   startVoiceSearch = ({ ssid, password, didArray }: PairInfo) =>
     attempt('startVoiceSearch', () => CustomCameraModule.voiceSearch(ssid, password, didArray))
   stopVoiceSearch = () =>

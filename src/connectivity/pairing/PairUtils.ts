@@ -29,9 +29,14 @@ export const pairModes = {
   PAIR_MODE_ZIGBEE_SUB_DEVICE: 5,
   PAIR_MODE_BLE_CAMERA_DEVICE: 6,
 } as const
-const { PAIR_MODE_AP, PAIR_MODE_SOFT_AP, PAIR_MODE_BLE_HTTP } = pairModes
+const { PAIR_MODE_AP, PAIR_MODE_SOFT_AP, PAIR_MODE_BLE_HTTP, PAIR_MODE_BLE_WS, PAIR_MODE_BLE_CONTROL } = pairModes
 const hotspotModes: readonly number[] = [PAIR_MODE_AP, PAIR_MODE_SOFT_AP]
-const bluetoothModes: readonly number[] = [PAIR_MODE_BLE_HTTP, 3, 4, 6]
+const bluetoothModes: readonly number[] = [
+  PAIR_MODE_BLE_HTTP,
+  PAIR_MODE_BLE_WS,
+  PAIR_MODE_BLE_CONTROL,
+  pairModes.PAIR_MODE_BLE_CAMERA_DEVICE,
+]
 
 /** Reads the ways to add a device from the cloud's record: a number, a list, or a text with commas. */
 function getPairMode(pairMode: unknown): number[] {

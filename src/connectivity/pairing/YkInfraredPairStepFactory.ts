@@ -5,7 +5,7 @@ import { answerOf } from '../../native/registry'
 import { addPartnerDevice, nameDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
 
-/** Adds an infrared blaster: registers it with its maker's service (`kit`) and with the app's cloud. */
+/** Adds an infrared blaster: registers it with the infrared kit, another company's software, and with the app's cloud. */
 export class YkInfraredPairStepFactory extends PairStepFactory {
   /** The steps of adding a blaster: each is the name of a method below. */
   static readonly YKINFRARED_STEP = {
@@ -34,7 +34,7 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
     super.stopPairTask()
     this.stopSendingWifi()
   }
-  /** Registers the blaster with the infrared kit's own service. */
+  /** Registers the blaster with the kit's own cloud. Fails if that doesn't answer. */
   activateDevice = ({ macAddress }: PairInfo) =>
     CommonUtils.timeoutCall(() => answerOf((callback) => kit.activate({ macAddress }, callback)), kitTimeout)
   /** Adds the blaster to the user's devices in the app's cloud. */

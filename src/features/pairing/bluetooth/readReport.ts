@@ -8,7 +8,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Product } from '../products'
 
-const { QX_BLUE_PAIR_TYPE: nameMark } = BlueToothPairStepFactory
+const { QX_BLUE_PAIR_TYPE } = BlueToothPairStepFactory
 
 /** A device that was found over Bluetooth. */
 export interface BluetoothDevice extends Product {
@@ -30,8 +30,9 @@ export function readReport(report: readonly (BleScanItem | null)[]): BluetoothDe
     const { name, mac } = item ?? {}
     if (!name) return []
     const deviceid = getAdvertisedId(name)
-    // some write the mark before their id in another way
-    const isUnreadable = name.includes(nameMark) && !deviceid && !isDeviceId(name.slice(nameMark.length + 1))
+    // some devices call themselves "qx-1000" instead of "qx_1000"
+    const isUnreadable =
+      name.includes(QX_BLUE_PAIR_TYPE) && !deviceid && !isDeviceId(name.slice(QX_BLUE_PAIR_TYPE.length + 1))
     return isUnreadable ? [] : [{ name, mac: mac ?? '', ...(deviceid && { deviceid }) }]
   })
 }

@@ -17,7 +17,7 @@ import { finish } from '../run/hotspotSteps'
 import { fail, type RunStep, type StepContext } from '../run/PairRun'
 import { getError, judgeRegistration, rememberName } from '../run/registration'
 
-const { BLUE_TOOTH_STEP: steps, QX_BLUE_PAIR_TYPE: makersBleType } = BlueToothPairStepFactory
+const { BLUE_TOOTH_STEP: steps, QX_BLUE_PAIR_TYPE } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR: errors } = PairErrorCode.getErrorCode()
 export const deviceType = 'BLE_DEVICE'
 /** Creates the `failure` of a step. */
@@ -100,7 +100,7 @@ export const readIdentity = (row?: number): RunStep<BleIdentity | undefined> => 
 /** Creates the steps that link the picked device and exchange codes with it. `ready` returns the step after them. */
 export function createLinkSteps(ready: (context: StepContext) => RunStep | void) {
   const log = (run: StepContext['run'], current_step: string, more: object) =>
-    run.log({ current_step, pair_status: 'END', ble_type: makersBleType, ...more })
+    run.log({ current_step, pair_status: 'END', ble_type: QX_BLUE_PAIR_TYPE, ...more })
 
   const confirm: RunStep = {
     step: steps.BLUE_TOOTH_CONFIRM_AUTH,
@@ -127,7 +127,7 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
     failure: failing(errors.ConnectQXBlueToothDeviceFail),
     async judge(answer, context) {
       const { run, info } = context
-      const isOfMaker = info['bleType'] === makersBleType
+      const isOfMaker = info['bleType'] === QX_BLUE_PAIR_TYPE
       if (!answer || answer.errorMessage !== undefined) {
         if (phone.isAndroid) {
           run.count('CONNECT_BLE_FAIL_API_LEVEL', String(phone.apiLevel))
@@ -149,11 +149,11 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
     before({ run, task, info }) {
       const { name } = info['bleDeviceItem'] as { name: string }
       const deviceid = getAdvertisedId(name) ?? name.slice(3)
-      task.savePairInfo({ deviceid, bleType: makersBleType })
+      task.savePairInfo({ deviceid, bleType: QX_BLUE_PAIR_TYPE })
       const record = {
         current_step: 'BEFORE_GET_DEVICE_META_FROM_SERVER',
         pair_status: 'START',
-        ble_type: makersBleType,
+        ble_type: QX_BLUE_PAIR_TYPE,
       }
       run.log({ ...record, device_id: deviceid })
     },

@@ -35,6 +35,5 @@ export const explanations: Record<FailureKind, Explanation> = {
   unregistered: { title: 'PAIR_ERROR_REFUSED', checks: ['PAIR_CHECK_OTHER_ACCOUNT', 'PAIR_CHECK_SUPPORT'] },
   unverified: { title: 'PAIR_ERROR_UNVERIFIED', checks: ['PAIR_CHECK_MAKER', 'PAIR_CHECK_STILL_ADD'] },
   unserved: { title: 'PAIR_ERROR_UNSERVED', checks: ['PAIR_CHECK_HUB_VERSION', 'PAIR_CHECK_SUPPORT'] },
-  /** The device belongs to another user. */
   others: { title: 'PAIR_ERROR_OTHERS', checks: ['PAIR_CHECK_ASK_OWNER', 'PAIR_CHECK_USED'], way: 'leave' },
 }

@@ -14,7 +14,7 @@ const { YKINFRARED_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'IR_DEVICE'
 /** Creates the `failure` of a step. */
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
-/** The product name of the second model, which the maker's software handles in another way. */
+/** The product name of the second model, which the infrared kit handles in another way. */
 const secondModel = '小苹果2'
 
 const rename: RunStep = {
@@ -54,6 +54,7 @@ const activate: RunStep = {
   row: 1,
   failure: failing(YKINFRARED_PAIR.ActiveDeviceFail),
   judge(isActive, { run, info }) {
+    // undefined: the kit's cloud hasn't answered
     if (!isActive) fail({ ...activate.failure(info), ...(isActive === undefined && { kind: 'noCloud' }) })
     run.mark(1, 'END')
     return register
@@ -84,7 +85,7 @@ export const configure: RunStep<{ macAddress: string; productName: string } | un
   },
 }
 
-/** Adds an infrared blaster. The maker's software sends it the home Wi-Fi. */
+/** Adds an infrared blaster. The infrared kit sends it the home Wi-Fi. */
 export default createProgressPage({
   tag: 'YkInfraredPairingScreen ',
   rows: ['PAIR_ROW_FIND', 'PAIR_ROW_READ', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],
