@@ -22,7 +22,7 @@ export interface PushMessage {
   ticketID?: string
   deviceid?: string
   deviceFamilyName?: string
-  /** The page of the device, a camera, begins to talk at once. */
+  /** Whether the camera's page begins to talk at once. */
   isNeedTalk?: boolean
   familyid?: string
   /** What an offer opens, as JSON text: `{ type: "appWebView", url }`. */

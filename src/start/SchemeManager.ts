@@ -119,7 +119,10 @@ export class SchemeManager {
     }
   }
 
-  /** Lets a screen receive links before everything else. The receiver returns true for a link that it has handled. */
+  /**
+   * Lets a screen receive links before everything else. The receiver returns true for a link that it has handled. No page
+   * uses it.
+   */
   setCustomReceiver(receiver?: (link: ParsedLink) => boolean): void {
     this._customReceiver = receiver
   }

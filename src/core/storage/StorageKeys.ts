@@ -1,7 +1,7 @@
 /**
  * Every fixed name under which the app and its widget programs keep or exchange something. Some are prefixes to which the
- * user of the key appends an identifier. The texts never change: stored values live under them. Some names are only taken:
- * no file uses them.
+ * user of the key appends an identifier. The texts never change: stored values live under them. Some names are only
+ * reserved: no file uses them.
  */
 export const StorageKeys = {
   // Account, region and sign-in

@@ -67,7 +67,7 @@ const launch: LaunchRateModule = {
   finishLaunch: () => void performance.mark('finishLaunch'),
 }
 const permissionManager: PermissionManagerModule = {
-  /** Opens the app's settings: its permissions or, if that is missing, its start in the background. */
+  /** Opens the app's permissions, or the setting for starts in the background if those aren't allowed yet. */
   jumpToSystemAppSetting: () => (mayStartInBackground() ? openSettings() : openStartSettings()),
   jumpToSystemAppInfo: openSettings,
   getSystemNotificationPermission: (callback) =>
