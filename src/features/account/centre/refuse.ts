@@ -1,4 +1,4 @@
-import { type ErrorOptions, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { readProfile } from '../../../connectivity/user/readProfile'
 import { attempt } from '../../../core/launch/attempt'
 import type { Result } from '../../../core/result'
@@ -16,19 +16,19 @@ export function tellTaken({ error }: Pick<Result, 'error'>): boolean {
   return error === takenError
 }
 
-/** Tells the user why the cloud refuses an address, a number, a code or a password. An option of `ask`. */
-export function explainRefusal({ error, msg }: Result, options: ErrorOptions = {}): true {
-  const code = isTokenRefused(error) ? undefined : error // 401 is about the token here, not the password
-  LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(code, {
-    errorMsg: msg,
-    errorCodeDetermine: () => tellTaken({ error }),
-    ...options,
-  })
-  return true
-}
-
-/** `explainRefusal` for requests with a code, whose field `takeRefusal` marks. An option of `ask`. */
-export const explainCodeRefusal = (takeRefusal: (reply: Result) => void) => (reply: Result) => {
-  takeRefusal(reply)
-  return explainRefusal(reply)
-}
+/**
+ * Creates the option `failure` of `ask` for requests with a verification code. It tells the user why the cloud refuses the
+ * code, the password, or the new address or number. `takeRefusal` marks the code's field.
+ */
+export const explainCodeRefusal =
+  (takeRefusal: (reply: Result) => void) =>
+  (reply: Result): true => {
+    takeRefusal(reply)
+    const { error, msg } = reply
+    const code = isTokenRefused(error) ? undefined : error // 401 is about the token here, not the password
+    LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(code, {
+      errorMsg: msg,
+      errorCodeDetermine: () => tellTaken({ error }),
+    })
+    return true
+  }

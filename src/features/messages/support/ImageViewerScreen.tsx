@@ -13,7 +13,8 @@ export default function ImageViewerScreen({ navigation, route }: ScreenProps<'Im
   const [size, setSize] = useState({ width: wide, height: 0 })
   const scroll = useRef<ScrollView>(null)
   const shown = useRef(defaultIndex)
-  const scrollToShownImage = () => scroll.current?.scrollTo({ x: shown.current * size.width, animated: false }) // the phone was turned
+  /** Keeps the same image on screen when the phone is turned, which changes the width of all images. */
+  const scrollToShownImage = () => scroll.current?.scrollTo({ x: shown.current * size.width, animated: false })
   return (
     <Page navigation={navigation} title={title} scrolls={false}>
       <LtrView

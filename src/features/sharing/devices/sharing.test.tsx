@@ -129,7 +129,7 @@ it('a link shared by WeChat contains the sender’s phone number, one shared by 
 
   make.mockResolvedValueOnce({ error: 0, data: {} as never })
   toWeChat.mockClear()
-  expect([await send(SHARE_TYPE.WE_CHAT), toWeChat.mock.calls]).toEqual(['refused', []]) // no phone could getSharedIds it
+  expect([await send(SHARE_TYPE.WE_CHAT), toWeChat.mock.calls]).toEqual(['refused', []]) // no phone could open such a card
 })
 
 it('if the cloud refuses to end a share, the receiver stays in the list', async () => {

@@ -32,7 +32,8 @@ const followed = new Map<string, () => void>()
 
 /** Updates the widgets when this device changes. Each device has its own reaction, so that others needn't be checked. */
 function followDevice(deviceid: string): () => void {
-  const find = () => (ThingsStore.isFromLastStart ? undefined : allThings.find(deviceid)) // the list of the last followAll is older than what a touch has switched
+  // the list stored at the app's last start may be older than what a touch on the widget has switched
+  const find = () => (ThingsStore.isFromLastStart ? undefined : allThings.find(deviceid))
   return reaction(
     () => {
       const thing = find()
