@@ -9,7 +9,7 @@ const loadInputPage = () => import('./OverloadProtectInputScreen')
 export const protectionPages = {
   /** Sockets. */
   DeviceOverloadProtectScreen: page(loadLimitPages, 'SocketLimitsScreen'),
-  /** Relays that drive a motor. */
+  /** One channel of a relay, or its motor. */
   M8OverloadDetailScreen: page(loadLimitPages, 'RelayLimitsScreen'),
   AmmeterOverloadDetailScreen: page(loadLimitPages, 'AmmeterLimitsScreen'),
   /** Devices that report how high each limit may be. */

@@ -13,7 +13,7 @@ export const SocketLimitsScreen = limitPage({
   input: 'OverloadProtectInputScreen',
   lan: mdnsPath.LAN_CONTROL_OVERLOAD,
 })
-/** The limits of a relay's motor, which is connected to both channels: both get the same. */
+/** The limits of one channel of a relay. A motor is connected to both, which then get the same limits. */
 export const RelayLimitsScreen = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyLimit,

@@ -174,8 +174,8 @@ export const hasChannelOff = (thing: Thing): boolean =>
   Boolean(thing.protocol.indexOnSwitches?.(getOutlets(thing).length).includes(false))
 
 /**
- * Turns on both channels of a meter, now and after each power cut, and turns off inching: the app shows no switch for them.
- * `more` goes out with it.
+ * Turns on both channels of a meter, now and after each power cut, and turns off inching, as a meter's page has no switches.
+ * `more` is sent in the same command.
  */
 async function supplyPower(thing: Thing, more: Params): Promise<boolean> {
   const turnOnAll = (all: readonly ChannelEntry<PowerOn>[]) =>

@@ -15,7 +15,7 @@ import { BASIC_W6_PROTOCOL } from './protocol'
 
 const lan = mdnsPath.LAN_CONTRO_WORKODE
 
-/** Chooses whether a wall switch turns its own channels or drives a motor. */
+/** Chooses whether a wall switch turns its own channels on and off, or drives a motor. */
 export default observer(function W68TWorkModeSelectScreen({
   navigation,
   route,
