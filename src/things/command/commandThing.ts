@@ -6,11 +6,11 @@ import { trackShortCutControl } from '../../connectivity/statistics/GAEventUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { toast } from '../../ui/toasts/ToastUtil'
-import { DeviceHelper } from '../model/DeviceHelper'
+import { DeviceHelper, isNear } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { whileBusy } from './onItsWay'
-import { isNear, tellFailure } from './tellFailure'
+import { tellFailure } from './tellFailure'
 import { waitingValues } from './waitingValues'
 
 /** Details of how a command is sent, and how its answer is handled. */

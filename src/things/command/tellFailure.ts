@@ -9,7 +9,7 @@ import { I18n } from '../../core/texts/I18n'
 import { joinList } from '../../core/util/words'
 import { ToastUtil, toast } from '../../ui/toasts/ToastUtil'
 import { asksToSignIn } from '../model/asksToSignIn'
-import { DeviceHelper } from '../model/DeviceHelper'
+import { DeviceHelper, isNear } from '../model/DeviceHelper'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 
@@ -27,12 +27,6 @@ const { ERROR_CODE_APP_NEED_OPEN_BLE: bluetoothOff, ERROR_CODE_APP_NEED_BLE_PERM
 
 const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: deviceGone } = ERROR_CODE_V2_MAP
 const isShareEnded = (error: number): boolean => Object.values<number>(SHARE_EXPIRED_MAP).includes(error)
-
-/**
- * Whether this phone reaches the device without the cloud. Ask before you send a command, as a device that doesn't answer counts
- * as out of reach.
- */
-export const isNear = ({ mdns, matter, bleControl }: Thing): boolean => mdns || matter || bleControl
 
 /** The text for the user. It names the thing, as several may have been pressed. */
 function describeFailure(thing: Thing, result: Result, wasNear: boolean): string {
@@ -57,7 +51,7 @@ export const tellNotResponding = (members: readonly Pick<Thing, 'name'>[]): void
 
 /**
  * Tells the user of a failed command. A device type may have its own texts for some errors. `wasNear`: the answer of `isNear`
- * before the command.
+ * before the command, as a device that doesn't answer counts as out of reach.
  */
 export function tellFailure(
   thing: Thing,

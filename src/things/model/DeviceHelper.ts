@@ -27,8 +27,10 @@ export const helperWorld = {
 export const isZigbee = ({ template, dynamicDeviceJSON }: Thing): boolean =>
   template.device.wave.includes('zigbee') || Boolean(dynamicDeviceJSON?.communicatePriority?.includes('zigbee'))
 
+/** Whether this phone reaches the device without the cloud. */
+export const isNear = ({ mdns, matter, bleControl }: Thing): boolean => mdns || matter || bleControl
 /** Whether the device is connected in any way: to the cloud, or to this phone. */
-export const isLinked = (thing: Thing): boolean => thing.online || thing.mdns || thing.matter || thing.bleControl
+export const isLinked = (thing: Thing): boolean => thing.online || isNear(thing)
 
 /** Whether a device can be shared: a hub's Zigbee device only if the hub supports it. */
 const canBeShared = (thing: Thing, findGateway: (id: string) => Thing | undefined): boolean => {

@@ -12,6 +12,7 @@ import { recentReports, withReport } from '../protocol/recentReports'
 import { world } from '../protocol/world'
 import type { Params, ServerItem } from '../templates/template'
 import { DeviceEntity } from './DeviceEntity'
+import { isNear } from './DeviceHelper'
 import { GroupEntity } from './GroupEntity'
 import { forgetHomeClocks, getHomeOffset, loadHomeClocks, rememberClock } from './homeZone'
 import { knownDevices } from './knownDevices'
@@ -151,7 +152,7 @@ class Store {
     const previous = this.byId.get(deviceid)
     const reports = recentReports.since(deviceid, asked)
     const host = this.byId.get(previous?.parentid ?? '') ?? previous
-    const isNearer = !item.itemData['online'] && Boolean(host?.mdns || host?.matter || host?.bleControl)
+    const isNearer = !item.itemData['online'] && Boolean(host && isNear(host))
     const stays = !isNearer && !reports.length && previous instanceof DeviceEntity && previous.reuseFor(item)
     const thing = stays ? previous : new DeviceEntity(item, previous, isNearer, reports)
     thing.tags.keep = (tags) => this.accept(thing, 'tags', tags)

@@ -4,7 +4,7 @@ import { I18n } from '../../core/texts/I18n'
 import { isToday } from '../../core/util/days'
 import { startOfToday } from '../../core/util/today'
 import { writeDate, writeTime } from '../../core/util/words'
-import { DeviceHelper, isLinked } from './DeviceHelper'
+import { DeviceHelper, isLinked, isNear } from './DeviceHelper'
 import { freshness } from './freshness'
 import type { GroupEntity } from './GroupEntity'
 import type { Thing } from './Thing'
@@ -30,11 +30,7 @@ const isConnected = (thing: Thing): boolean => (mayBeSilent(thing) ? isLinked(th
 
 /** Whether the device's state is current without the cloud: the phone reaches it directly, or it never reports anything. */
 const isCurrentWithoutCloud = (thing: Thing): boolean =>
-  thing.mdns ||
-  thing.bleControl ||
-  thing.matter ||
-  Boolean(thing.template.isHue) ||
-  (DeviceHelper.isAlwaysReached(thing) && !mayBeSilent(thing))
+  isNear(thing) || Boolean(thing.template.isHue) || (DeviceHelper.isAlwaysReached(thing) && !mayBeSilent(thing))
 
 /**
  * Whether the shown state of a device is current, by the connections of the device, its hub and the phone, and the age of

@@ -23,7 +23,7 @@ export const storeWorld = {
   stopMdns: (): void => undefined,
   /** Searches for the bridges of the home's lights. */
   restartHueSearch: (): void => undefined,
-  /** Whether the hub behind which a device is lets the user share it. */
+  /** Whether the device's hub allows the user to share the device. */
   isGateWaySupportSubDeviceShare: (_thing: Thing): boolean => true,
 }
 

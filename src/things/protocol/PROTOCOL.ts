@@ -11,7 +11,7 @@ export const DEFAULT_STATE_POOL = 'defaultLatestState'
 export const BLE_STATE_POOL = 'bleLatestState'
 export type StatePool = typeof DEFAULT_STATE_POOL | typeof BLE_STATE_POOL
 
-/** The way by which a change of state came, "群组" from a command to a group; undefined for some answers. */
+/** Where a change of state came from; "群组" is a command to a group. Undefined for some answers. */
 export type UpdateSource =
   | 'updateFromServer'
   | 'updateFromDevice'

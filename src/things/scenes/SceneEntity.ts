@@ -213,7 +213,6 @@ export class SceneEntity {
     fill(task)
     if (taskId === null) this.taskList = [...this.taskList, task]
   }
-  /** This and the next three add an action, or change the one with this id. */
   setDeviceTask(info: SceneDeviceTask, taskId: string | null = null): void {
     this.fillTask(taskId, (task) => task.setDeviceTask(info))
   }

@@ -259,7 +259,7 @@ export interface SettingTemplate {
   hiddenInShareableList?(thing: Thing): boolean
   /** For hubs: the devices behind them can be shared together with them. */
   supportShareSubDevice?: boolean
-  /** For hubs: the page that shares a single hub leaves those devices out, except for WeChat. */
+  /** For hubs: a card that several people may accept shares the hub without those devices, unless it is sent by WeChat. */
   supportShareSubDeviceAlone?: boolean
   /** For hubs: the page that shares several devices at once leaves those devices out. */
   userSettingNotSupportShareSubDevice?: boolean
