@@ -3,7 +3,7 @@ import { homeNetworks } from '../world/homeNetworks'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 
-// Commands that the cloud passes on and doesn't store: Wi-Fi passwords, and what a device is controlled by (`controlType`).
+// Commands with secrets, which the cloud passes on and doesn't store: Wi-Fi passwords, and the PIN of a device's buttons.
 
 const maxFrequency = 5000 // MHz: devices hear the lower band alone
 /** How long a device is away from the network, in ms: when it finds the new Wi-Fi, and when it looks for it in vain. */
@@ -21,7 +21,7 @@ function joinWifi(thing: SimThing, { ssid, password }: Params, world: World): vo
   })
 }
 
-/** Passes such commands on to the device without storing them. */
+/** Passes such commands on to the device, and stores what isn't secret: the Wi-Fi's name, and how the buttons work. */
 const withheld: CloudFile = ({ world }) => {
   const command = world.command.bind(world)
   world.command = (thing, params, source) => {

@@ -100,7 +100,7 @@ export class World {
    * Sends an event to all listeners: "panel" redraws the panel, "native" reaches a phone's app as an event of its system,
    * "push" as a message of the cloud. "change" says that a device has changed, "local" that it has changed without the cloud,
    * "transports" that the ways to reach it have changed. "upgrade" starts a firmware update, "cut" ends connections to the
-   * cloud, and "numb" leaves them open but silent.
+   * cloud, and "numb" leaves them open but silent. Files add events of their own, such as "shared".
    */
   tell(event: string, payload: unknown): void {
     for (const listener of this.listeners) listener(event, payload)

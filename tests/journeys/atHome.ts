@@ -43,10 +43,19 @@ export async function openDesk(
   return { desk, phone }
 }
 
+/** Finds a device's card on the home tab. */
+export const findCard = (phone: Page, name: string): Locator =>
+  phone.getByRole('button', { name: `${name}, details`, exact: true })
 /** Opens a device's page from the list of its room. */
 export async function openDevice(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
-  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))).click()
+  await (await scrollTo(phone, findCard(phone, name))).click()
+}
+/** Opens a device's page by the picture on its card, as there may be buttons in the middle. */
+export async function openByPicture(phone: Page, room: string, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: room, exact: true }).click()
+  await (await scrollTo(phone, findCard(phone, name))).click({ position: { x: 60, y: 30 } })
+  await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
 
 /** Searches the home's list for a name. */
@@ -58,7 +67,7 @@ export async function search(phone: Page, name: string): Promise<void> {
 /** Opens a device of the home in front, whatever its room. */
 export async function findDevice(phone: Page, name: string): Promise<void> {
   await search(phone, name)
-  await phone.getByRole('button', { name: `${name}, details`, exact: true }).click()
+  await findCard(phone, name).click()
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
 /** Opens the settings of a device. */
@@ -94,6 +103,8 @@ export const pick = (phone: Page, name: string): Promise<void> =>
     .click()
 /** Waits until this text is on the screen. */
 export const see = (phone: Page, words: string | RegExp): Promise<void> => phone.getByText(words).last().waitFor()
+/** Waits for this short message. */
+export const seeToast = (phone: Page, text: string): Promise<void> => phone.getByRole('alert').getByText(text).waitFor()
 /** Saves the page or sheet in front. */
 export const save = (phone: Page): Promise<void> =>
   phone.getByRole('button', { name: 'Save', exact: true }).last().click()

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { isLinked } from '../../simulator/native/bluetooth'
 import type { Params, SimThing } from '../../simulator/world/types'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { beginScene, findDevice, openHome, press } from './atHome'
+import { beginScene, findDevice, openHome, press, save } from './atHome'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -200,18 +200,17 @@ test('two phones at one clock light show the same timers, countdowns too', async
 test('a scene’s action can start one of the LED strip’s own scenes with the chosen speed', async () => {
   const phone = await openHome(simulator, 'Showroom')
   const name = 'Belt with own scenes'
-  const pressSave = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginScene(phone, 'Light belts', name)
   await phone.getByRole('switch', { name: 'Scenes', exact: true }).click()
   await press(phone, /Auto cycle/)
   await phone.getByRole('radio', { name: 'CMY jump' }).click()
   await phone.getByRole('slider', { name: 'Speed' }).focus()
   for (let step = 0; step < 10; step++) await phone.keyboard.press('ArrowLeft')
-  await pressSave()
-  await pressSave()
-  await pressSave()
+  await save(phone)
+  await save(phone)
+  await save(phone)
   await phone.getByLabel('Scene name').fill('Party')
-  await pressSave()
+  await save(phone)
   simulator.world.report(find(name), { switch: 'off', mode: 1 })
   await press(phone, 'Try it now')
   await expect.poll(() => paramsOf(name)).toMatchObject({ switch: 'on', mode: 12, speed12: 40, bright12: 50 })

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { press, see } from './atHome'
-import { motorsOf, openDevice, sliderOf, fullWayTime } from './motors'
+import { fullWayTime, motorsOf, openMotor, sliderOf } from './motors'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -50,7 +50,7 @@ test('a new curtain’s first setup finds its end positions; a saved position ca
   await settle(other)
   await expect.poll(() => other.getByLabel(/^Step/).count()).toBe(0)
   await phone.reload()
-  await openDevice(phone, 'New curtain')
+  await openMotor(phone, 'New curtain')
   for (const name of ['Start now', 'Next', 'Stop']) await pressAtOnce(phone, name)
   await phone.getByLabel('Step 4 of 5').waitFor() // before, the only “Back” is that of the page below
   await pressAtOnce(phone, 'Back')
@@ -74,7 +74,7 @@ test('a new curtain’s first setup finds its end positions; a saved position ca
   await settle(phone)
   await press(phone, 'Back')
 
-  await openDevice(phone, 'Left curtain')
+  await openMotor(phone, 'Left curtain')
   await see(phone, '80% open')
   const preset = phone.getByRole('button', { name: /^Position 2/ })
   await preset.click({ delay: 800 })
@@ -128,7 +128,7 @@ test('a blind’s low battery is reported once; setting its end positions can be
   await settle(phone)
   await press(phone, 'Back')
 
-  await openDevice(phone, 'New blind')
+  await openMotor(phone, 'New blind')
   await phone.getByLabel('Step 1 of 5').waitFor()
   await pressAtOnce(phone, 'Start now')
   await pressAtOnce(phone, 'Next') // the mode

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openHome, press } from './atHome'
-import { called, scrollTo, settle, useSimulator } from './phone'
+import { openByPicture, openHome, press } from './atHome'
+import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string, uiid?: number) =>
@@ -18,15 +18,9 @@ const pressSwitch = (phone: Page, name: string | RegExp) =>
     .last()
     .click()
 
-/** Opens a device's page. It presses the left part of the tile, as there may be buttons in its middle. */
-async function openBesideKeys(phone: Page, room: string, name: string): Promise<void> {
-  await phone.getByRole('tab', { name: room, exact: true }).click()
-  const tile = await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))
-  await tile.click({ position: { x: 60, y: 30 } })
-}
-/** Opens a device's page like `openBesideKeys`, and from there its settings. */
-async function openSettingsBesideKeys(phone: Page, room: string, name: string): Promise<void> {
-  await openBesideKeys(phone, room, name)
+/** Opens a device's page like `openByPicture`, and from there its settings. */
+async function openSettingsByPicture(phone: Page, room: string, name: string): Promise<void> {
+  await openByPicture(phone, room, name)
   await press(phone, 'Settings')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
@@ -38,7 +32,7 @@ const getSentParams = (command: number) =>
 
 test('the user sets the highest and lowest power of a meter; the lowest must be below the highest', async () => {
   const phone = await openHome(simulator)
-  await openSettingsBesideKeys(phone, 'Utility room', 'Dryer')
+  await openSettingsByPicture(phone, 'Utility room', 'Dryer')
   await press(phone, 'Overload protection')
   await press(phone, 'OK')
   await phone.getByRole('button', { name: 'Highest power, 4000 W, The device can handle up to 4000 W.' }).waitFor()
@@ -60,7 +54,7 @@ test('the user sets the highest and lowest power of a meter; the lowest must be 
 
 test('saving turns on the power limit that was shown; a meter without reported ranges can’t have limits', async () => {
   const phone = await openHome(simulator)
-  await openSettingsBesideKeys(phone, 'Utility room', 'Washing machine')
+  await openSettingsByPicture(phone, 'Utility room', 'Washing machine')
   await press(phone, 'Overload protection')
   await press(phone, 'OK')
   await phone.getByRole('button', { name: called('Highest power, 2300 W') }).waitFor()
@@ -71,7 +65,7 @@ test('saving turns on the power limit that was shown; a meter without reported r
   await settle(phone)
   await press(phone, 'Back')
   await press(phone, 'Back')
-  await openSettingsBesideKeys(phone, 'Utility room', 'Iron')
+  await openSettingsByPicture(phone, 'Utility room', 'Iron')
   await press(phone, 'Overload protection')
   await phone.getByText(/hasn’t reported yet which limits/).waitFor()
   await press(phone, 'OK')
@@ -80,7 +74,7 @@ test('saving turns on the power limit that was shown; a meter without reported r
 
 test('each channel of a meter has its own limits', async () => {
   const phone = await openHome(simulator)
-  await openSettingsBesideKeys(phone, 'Conservatory room', 'Workshop meter')
+  await openSettingsByPicture(phone, 'Conservatory room', 'Workshop meter')
   await press(phone, 'Overload protection')
   await press(phone, /^Channel ?2/)
   await pressSwitch(phone, 'Highest current')
@@ -97,7 +91,7 @@ test('each channel of a meter has its own limits', async () => {
 
 test('a wall panel has two settings for a stronger signal', async () => {
   const phone = await openHome(simulator)
-  await openSettingsBesideKeys(phone, 'Office', 'Large panel')
+  await openSettingsByPicture(phone, 'Office', 'Large panel')
   await press(phone, 'Lab')
   await pressSwitch(phone, 'Turbo mode through walls, A stronger signal gets through more walls.')
   await pressSwitch(phone, 'Turbo mode, A stronger signal reaches devices farther away.')
@@ -106,12 +100,12 @@ test('a wall panel has two settings for a stronger signal', async () => {
 
 test('a camera’s low-battery notification stays on after a restart; a countdown is listed in its history', async () => {
   const phone = await openHome(simulator)
-  await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
+  await openSettingsByPicture(phone, 'Porch', 'Old phone')
   await pressSwitch(phone, 'Low battery notification')
   await expect.poll(() => findThing('Old phone').itemData['userSetting']?.lowBatteryNotify).toBe(1)
   await settle(phone)
   await phone.reload()
-  await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
+  await openSettingsByPicture(phone, 'Porch', 'Old phone')
   const notice = phone.getByRole('switch', { name: 'Low battery notification' })
   await expect.poll(() => notice.getAttribute('aria-checked')).toBe('true')
   await notice.click()
@@ -120,7 +114,7 @@ test('a camera’s low-battery notification stays on after a restart; a countdow
   await press(phone, 'Back')
   await press(phone, 'Back')
 
-  await openBesideKeys(phone, 'Utility room', 'Balcony light')
+  await openByPicture(phone, 'Utility room', 'Balcony light')
   await phone.getByText('Hold to set a countdown').waitFor()
   await phone.getByRole('button', { name: 'Balcony light', exact: true }).click({ delay: 900 })
   await press(phone, 'Start countdown')
@@ -133,14 +127,14 @@ test('a camera’s low-battery notification stays on after a restart; a countdow
 
 test('one switch turns on all notifications of a doorbell', async () => {
   const phone = await openHome(simulator)
-  await openSettingsBesideKeys(phone, 'Conservatory room', 'Doorbell')
+  await openSettingsByPicture(phone, 'Conservatory room', 'Doorbell')
   await pressSwitch(phone, 'Notifications')
   await expect.poll(() => findThing('Doorbell', 233).itemData['userSetting']?.alarmNotify).toBe(1)
 })
 
 test('a door’s running time is sent to its receiver, and only stored if that worked', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  await openSettingsBesideKeys(phone, 'Doors and curtains', 'Boat house')
+  await openSettingsByPicture(phone, 'Doors and curtains', 'Boat house')
   await press(phone, 'Running time')
   const wheel = phone.getByRole('slider', { name: called('Running time') })
   await expect.poll(() => wheel.getAttribute('aria-valuetext')).toBe('45 s')
@@ -182,7 +176,7 @@ test('a door’s running time is sent to its receiver, and only stored if that w
 
 test('the user turns off daylight saving time for a gate, and starts a curtain’s first setup again', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  await openSettingsBesideKeys(phone, 'Doors and curtains', 'Front door')
+  await openSettingsByPicture(phone, 'Doors and curtains', 'Front door')
   await press(phone, 'Time zone')
   await phone.getByText('Germany, Berlin').waitFor()
   await pressSwitch(phone, 'Daylight saving time')
@@ -190,7 +184,7 @@ test('the user turns off daylight saving time for a gate, and starts a curtain�
   await settle(phone)
   for (const _ of ['settings', 'door', 'home']) await press(phone, 'Back')
 
-  await openSettingsBesideKeys(phone, 'Doors and curtains', 'Balcony awning')
+  await openSettingsByPicture(phone, 'Doors and curtains', 'Balcony awning')
   await press(phone, 'First setup')
   await press(phone, 'Set up')
   await phone.getByRole('button', { name: 'Start now' }).waitFor()
@@ -199,7 +193,7 @@ test('the user turns off daylight saving time for a gate, and starts a curtain�
 
 test('the user removes all remotes of a fan', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  await openSettingsBesideKeys(phone, 'Fans', 'Small remote fan')
+  await openSettingsByPicture(phone, 'Fans', 'Small remote fan')
   await press(phone, 'Remove all remotes')
   await press(phone, 'Remove')
   await press(phone, 'Remove')
@@ -208,7 +202,7 @@ test('the user removes all remotes of a fan', async () => {
 
 test('a sleeping sensor gets its new comfort range when its button is pressed', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  await openSettingsBesideKeys(phone, 'Climate', 'Nursery air')
+  await openSettingsByPicture(phone, 'Climate', 'Nursery air')
   await press(phone, 'Comfort range')
   const highest = phone.getByRole('textbox', { name: 'Temperature, To' })
   await expect.poll(() => highest.inputValue()).toBe('78.8')

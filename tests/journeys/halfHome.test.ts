@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getRecord } from '../../simulator/cloud/smartCentre'
 import type { Params } from '../../simulator/world/types'
-import { openHome, press, see, worldOf } from './atHome'
+import { findCard, openHome, press, see, worldOf } from './atHome'
 import { readStorage, settle, useSimulator } from './phone'
 
 // A home of a hundred devices, of which only the first page has come: whatever speaks of "all" waits, or says so.
@@ -17,7 +17,7 @@ const seeNotLoaded = (phone: Page) => see(phone, 'Some devices haven’t loaded 
 const getFirstChannelState = (name: string) => read(name)['switches'][0].switch
 
 const openDevice = async (phone: Page, name: string) => {
-  await phone.getByRole('button', { name: `${name}, details`, exact: true }).click()
+  await findCard(phone, name).click()
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
 

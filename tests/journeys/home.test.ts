@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openHome, press } from './atHome'
+import { findCard, openHome, press } from './atHome'
 import { settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -10,7 +10,6 @@ const chooseInMoreMenu = async (phone: Page, entry: string) => {
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: entry }).click()
 }
-const findDeviceTile = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 
 test('the guide is shown only once; the chosen room and view stay after a restart', async () => {
   const phone = await simulator.openHome()
@@ -21,18 +20,18 @@ test('the guide is shown only once; the chosen room and view stay after a restar
   await settle(phone)
   await phone.reload()
   await phone.getByRole('tab', { name: 'Kitchen', selected: true }).waitFor()
-  await findDeviceTile(phone, 'Kettle').waitFor()
+  await findCard(phone, 'Kettle').waitFor()
   await phone.getByRole('button', { name: 'Show as a list' }).waitFor()
   await settle(phone)
-  await expect.poll(() => findDeviceTile(phone, 'Desk lamp').count()).toBe(0)
+  await expect.poll(() => findCard(phone, 'Desk lamp').count()).toBe(0)
   await expect.poll(() => phone.getByRole('dialog').count()).toBe(0)
 })
 
 test('above the devices, the home tab shows only one notice, the most urgent', async () => {
   const phone = await openHome(simulator)
-  const getTopOfFirstDevice = async () => (await findDeviceTile(phone, 'Kettle').boundingBox())!.y
+  const getTopOfFirstDevice = async () => (await findCard(phone, 'Kettle').boundingBox())!.y
   await phone.getByRole('tab', { name: 'Kitchen' }).click()
-  await findDeviceTile(phone, 'Kettle').waitFor()
+  await findCard(phone, 'Kettle').waitFor()
   await settle(phone) // the cards slide to their places
   const before = await getTopOfFirstDevice()
   await phone.waitForTimeout(300) // the tip is here by now, and waits until the page is left
@@ -77,15 +76,15 @@ test('a switch in the list always shows the device’s real state', async () => 
 test('the user can search for devices and hide offline ones; the next user starts without that search', async () => {
   const phone = await openHome(simulator)
   await chooseInMoreMenu(phone, 'Hide offline devices')
-  await findDeviceTile(phone, 'Bedside lamp').waitFor({ state: 'detached' })
+  await findCard(phone, 'Bedside lamp').waitFor({ state: 'detached' })
   await chooseInMoreMenu(phone, 'Search')
   const field = phone.getByPlaceholder('Search this home')
   await field.fill('BEDSIDE lamp')
-  await findDeviceTile(phone, 'Bedside lamp').waitFor()
+  await findCard(phone, 'Bedside lamp').waitFor()
   await field.fill('no such thing')
   await phone.getByText('No devices found').waitFor()
   await field.fill('kettle')
-  await findDeviceTile(phone, 'Kettle').waitFor()
+  await findCard(phone, 'Kettle').waitFor()
 
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
   await press(phone, 'Settings')
@@ -94,8 +93,8 @@ test('the user can search for devices and hide offline ones; the next user start
   await phone.getByRole('button', { name: 'Just look around' }).click()
   await press(phone, 'Continue')
   await phone.getByRole('tab', { name: 'All', exact: true }).waitFor()
-  await findDeviceTile(phone, 'Floor lamp').waitFor()
-  await expect.poll(() => findDeviceTile(phone, 'Kettle').count()).toBe(0)
+  await findCard(phone, 'Floor lamp').waitFor()
+  await expect.poll(() => findCard(phone, 'Kettle').count()).toBe(0)
   simulator.forgetProblems()
 })
 
@@ -109,15 +108,15 @@ test('if a home can’t be loaded, the app says so and doesn’t show another ho
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
   await press(phone, 'Try again') // before it can load by itself
   setCloudError({ of: 'GET FAMILY' })
-  await findDeviceTile(phone, 'Desk lamp').waitFor()
+  await findCard(phone, 'Desk lamp').waitFor()
 
   setCloudError({ of: 'THING_PAGE', error: 500 })
   await phone.getByRole('button', { name: /choose another home/ }).click()
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
   await phone.getByRole('button', { name: /^Leo’s flat/ }).waitFor()
-  await expect.poll(() => findDeviceTile(phone, 'Desk lamp').count()).toBe(0)
+  await expect.poll(() => findCard(phone, 'Desk lamp').count()).toBe(0)
   setCloudError({ of: 'THING_PAGE' })
-  await findDeviceTile(phone, 'Studio lamp').waitFor()
+  await findCard(phone, 'Studio lamp').waitFor()
   simulator.forgetProblems()
 })

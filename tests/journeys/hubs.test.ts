@@ -2,16 +2,13 @@ import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getMessageBook } from '../../simulator/cloud/messages'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { panelCommands } from '../../simulator/panel/commands'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { beginScene, goBack, openDevice, openHome, press } from './atHome'
+import { beginScene, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
-const idOf = (name: string): string => find(name).itemData['deviceid']
-/** Runs a command of the simulator's panel. */
-const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
+const { idOf, act } = worldOf(simulator)
 const getAlarmModes = () => find('House guard').itemData['deviceFeature'][0].trigger
 const idsOf = (sensors: { deviceid: string }[]) => sensors.map(({ deviceid }) => deviceid)
 

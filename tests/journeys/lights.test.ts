@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { beforeAll, expect, test } from 'vitest'
-import { beginScene, findDevice, goBack, openHome, press } from './atHome'
+import { beginScene, findDevice, goBack, openHome, press, save } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -121,16 +121,15 @@ test('a slow lamp ends up with the white and the brightness that the user chose 
 
 test('a scene dims the kitchen ceiling, which keeps its white', async () => {
   const phone = await openHome(simulator)
-  const pressSave = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginScene(phone, 'Kitchen', 'Kitchen ceiling')
   await phone.getByRole('switch', { name: 'Brightness' }).click()
   const slider = phone.getByRole('slider', { name: 'Brightness' })
   for (let step = 0; step < 7; step++) await slider.press('PageDown')
-  await pressSave()
+  await save(phone)
   await phone.getByText(/Brightness 15%/).waitFor()
-  await pressSave()
+  await save(phone)
   await phone.getByLabel('Scene name').fill('Dinner')
-  await pressSave()
+  await save(phone)
   await press(phone, 'Try it now')
   await expect.poll(() => paramsOf('Kitchen ceiling')).toMatchObject({ channel0: 42, channel1: 60 })
   await settle(phone)

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { openHome, press, see } from './atHome'
-import { motorsOf, openDevice, sliderOf, fullWayTime } from './motors'
+import { fullWayTime, motorsOf, openMotor, sliderOf } from './motors'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -60,7 +60,7 @@ test('a locked door only accepts “Stop”, which unlocks it, also without a ne
   await settle(phone)
   await press(phone, 'Back')
 
-  await openDevice(phone, 'Store door')
+  await openMotor(phone, 'Store door')
   await settle(phone)
   setPhoneNetwork(phone, 'none')
   await press(phone, 'Stop')
@@ -69,7 +69,7 @@ test('a locked door only accepts “Stop”, which unlocks it, also without a ne
   await expect.poll(() => tagsOf('Store door').isLock.value).toBe(true)
   setPhoneNetwork(phone, 'wifi')
   await phone.reload()
-  await openDevice(phone, 'Store door')
+  await openMotor(phone, 'Store door')
   await phone.getByRole('button', { name: 'Lock', pressed: false }).waitFor()
   await expect.poll(() => tagsOf('Store door').isLock.value).toBe(false)
   simulator.forgetProblems() // of the cut connection

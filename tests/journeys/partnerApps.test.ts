@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 import { getPartners } from '../../simulator/cloud/partners'
 import { askToLink, comeBack, getApps } from '../../simulator/native/partnerApps'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { openHome, press, see } from './atHome'
+import { openHome, press, see, seeToast } from './atHome'
 import { choose } from './newDevices'
-import { seeToast, holdRequests, partnersOf, signInPage } from './partners'
+import { holdRequests, partnersOf, signInPage } from './partners'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })

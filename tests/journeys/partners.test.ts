@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { getPartners } from '../../simulator/cloud/partners'
 import { getApps } from '../../simulator/native/partnerApps'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { button, openHome, press, see } from './atHome'
-import { seeToast, holdRequests, partnersOf, signInPage } from './partners'
+import { button, openHome, press, see, seeToast } from './atHome'
+import { holdRequests, partnersOf, signInPage } from './partners'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })

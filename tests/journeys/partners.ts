@@ -7,8 +7,6 @@ import { press, see } from './atHome'
 import { openOtherWays } from './newDevices'
 import type { useSimulator } from './phone'
 
-/** Waits for this short message. */
-export const seeToast = (phone: Page, text: string): Promise<void> => phone.getByRole('alert').getByText(text).waitFor()
 /** Finds the partner's sign-in page, which the app shows in a frame. */
 export const signInPage = (phone: Page): FrameLocator => phone.frameLocator('iframe')
 

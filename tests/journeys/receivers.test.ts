@@ -2,8 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
-import { openHome, press, see } from './atHome'
-import { openDevice } from './motors'
+import { openByPicture, openHome, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -25,7 +24,7 @@ async function openWith(receiver: { id: string; name: string; uiid: number }): P
     [StorageKeys.REMOTE_2_4G_LIST, JSON.stringify([{ ...receiver, address: [1, 2, 3, 4], group: 0, version: 0 }])],
   )
   await phone.reload()
-  await openDevice(phone, receiver.name, 'All')
+  await openByPicture(phone, 'All', receiver.name)
   return phone
 }
 
@@ -57,7 +56,7 @@ test('a receiver that is stored only on this phone can be renamed and deleted', 
   await press(phone, 'Save')
   await phone.getByRole('button', { name: 'Channel 2, Lights' }).waitFor()
   await phone.reload()
-  await openDevice(phone, 'Fountain', 'All')
+  await openByPicture(phone, 'All', 'Fountain')
   await phone.getByRole('button', { name: 'Lights' }).waitFor()
   await press(phone, 'Settings')
   await press(phone, 'Delete')

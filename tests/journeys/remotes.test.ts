@@ -4,7 +4,7 @@ import { getKit } from '../../simulator/cloud/infrared'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getPairingCommands, getRadioCommands } from '../../simulator/devices/remotes'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openDevice, openHome, press } from './atHome'
+import { openDevice, openHome, press, see } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -14,7 +14,6 @@ const runPanelCommand = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: getDeviceRecord(name)['deviceid'], ...fields })
 
 const findKey = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last()
-const expectText = (phone: Page, text: string | RegExp) => phone.getByText(text).last().waitFor()
 async function holdKeyUntil(phone: Page, target: Locator, until: () => Promise<unknown>): Promise<void> {
   await target.waitFor()
   await settle(phone) // a key that still slides leaves the finger
@@ -92,7 +91,7 @@ test('the user tries a TV’s power button until a remote from the library fits,
   await press(phone, 'No, nothing happened')
   await phone.getByText('2/2').waitFor()
   for (const name of ['Power', 'Yes, it did']) await press(phone, name)
-  await expectText(phone, '1/1')
+  await see(phone, '1/1')
   await press(phone, 'Volume up')
   await expect.poll(() => getKit(simulator.world).sent[0]).toMatchObject({ rc_command: '2-101-b:vol+' })
   await press(phone, 'Try another')
@@ -206,7 +205,7 @@ test('the user creates a radio remote, teaches it a button and adds a timer that
   await phone.getByRole('radio', { name: /^Open/ }).click()
   await press(phone, 'Save')
   await expect.poll(() => getRadioBridge()['params'].timers?.[0]?.do).toEqual({ rfChl: 2, cmd: 'transmit' })
-  await expectText(phone, /Awning Open/)
+  await see(phone, /Awning Open/)
 })
 
 test('when a visitor rings, the radio bridge’s page shows the time and the automation for it runs', async () => {
@@ -245,7 +244,7 @@ test('a scene remote’s page shows its last press, and the history names the bu
   runPanelCommand('pressButton', 'Scene remote', { outlet: 1, key: 1 })
   await phone.getByText(/^Pressed twice, /).waitFor()
   await press(phone, 'History')
-  await expectText(phone, 'Film, pressed twice')
+  await see(phone, 'Film, pressed twice')
 })
 
 test('a switch learns remotes from its settings, and says so when no remote was pressed', async () => {

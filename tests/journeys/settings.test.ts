@@ -1,12 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { goBack, openHome, press, save } from './atHome'
+import { findCard, goBack, openHome, press, save } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const findCard = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 const refresh = async (phone: Page) => {
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: 'Refresh' }).click()

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { getCards } from '../../simulator/cloud/sharing'
 import { panelCommands } from '../../simulator/panel/commands'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { button, closeGuide, openHome, openSettings, press } from './atHome'
+import { button, closeGuide, findCard, openHome, openSettings, press, seeToast } from './atHome'
 import { called, loseAnswer, readStorage, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -13,8 +13,6 @@ const ann = { email: 'ann@orvane.test', password: 'password1' }
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!.itemData
 const getReceivers = (name: string): string[] =>
   findThing(name)['shareTo'].map(({ email, nickname }: Record<string, string>) => email ?? nickname)
-const seeToast = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
-const findCard = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details`, exact: true })
 const openDeviceSharing = async (phone: Page): Promise<void> => {
   await phone.getByRole('tab').last().click()
   await press(phone, 'Sharing')

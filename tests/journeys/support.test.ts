@@ -3,18 +3,12 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSupportDesk } from '../../simulator/cloud/support'
 import { demoAccount } from '../../simulator/homes/demo'
-import { panelCommands } from '../../simulator/panel/commands'
-import { openHome, press } from './atHome'
+import { goBack, openHome, press, worldOf } from './atHome'
 import { called, passIntroduction, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
-const goBack = async (phone: Page) => {
-  await settle(phone)
-  await press(phone, 'Back')
-  await settle(phone)
-}
 const openTab = (phone: Page, name: string) => phone.getByRole('tab', { name: called(name) }).click()
-const runPanelCommand = (name: string, fields: object) => panelCommands[name]!(simulator.world, fields)
+const { act } = worldOf(simulator)
 /** The simulated support team, with the requests and files that it has received. */
 const getDesk = () => getSupportDesk(simulator.world)
 const words = 'The hall lamp went out by itself'
@@ -133,7 +127,7 @@ test('a new answer from support is marked until the user reads it; the user can 
 
   const { id } = getDesk().getFirst(simulator.world.accounts[0]!)
   const file = { name: 'wiring.jpeg', type: 'image/png', content: picture.toString('base64') }
-  runPanelCommand('deskAnswer', { id, body: 'Like this, see:http://example.test/wiring', file })
+  act('deskAnswer', { id, body: 'Like this, see:http://example.test/wiring', file })
   await goBack(phone)
   await openSupport(phone)
   await press(phone, 'My requests, new')
@@ -163,7 +157,7 @@ test('a new answer from support is marked until the user reads it; the user can 
   await phone.getByText('My problem is solved').waitFor()
   await phone.getByRole('button', { name: 'Solved' }).waitFor()
   await phone.getByRole('button', { name: 'Reply' }).waitFor()
-  runPanelCommand('deskAnswer', { id, body: 'Does it still blink?' })
+  act('deskAnswer', { id, body: 'Does it still blink?' })
   await goBack(phone)
   await row.click()
   await phone.getByRole('button', { name: 'It’s solved' }).waitFor()
@@ -176,7 +170,7 @@ test('a support request that can’t be sent stays in the form; one whose confir
   await chooseTopic(phone)
   await phone.getByLabel('What happened?').fill(words)
   await attachFile(phone, { name: 'lamp.png', mimeType: 'image/png', buffer: picture })
-  runPanelCommand('deskFault', { fault: 'request' })
+  act('deskFault', { fault: 'request' })
   await press(phone, 'Send')
   await phone.getByRole('dialog').getByRole('button').click()
   await expect.poll(() => phone.getByLabel('What happened?').inputValue()).toBe(words)
@@ -196,7 +190,7 @@ test('a support request that can’t be sent stays in the form; one whose confir
   await notConfirmed.waitFor()
   await expect.poll(() => getDesk().logs.length).toBe(logs + 1)
   await notConfirmed.waitFor({ state: 'detached' })
-  runPanelCommand('deskFault', {})
+  act('deskFault', {})
   await phone.evaluate(() => {
     const { send } = WebSocket.prototype
     WebSocket.prototype.send = function (message) {
@@ -234,10 +228,10 @@ test('the next user can’t read the requests of the one before, and no log tell
   await phone.getByRole('button', { name: called('The lamp blinks') }).waitFor()
   await goBack(phone)
   await goBack(phone)
-  runPanelCommand('network', { host, network: 'none' })
+  act('network', { host, network: 'none' })
   await signOut(phone)
-  runPanelCommand('network', { host, network: 'wifi' })
-  runPanelCommand('answers', { of: 'GET_ZENDESKID_ZENDESKPUSHID', error: 500 })
+  act('network', { host, network: 'wifi' })
+  act('answers', { of: 'GET_ZENDESKID_ZENDESKPUSHID', error: 500 })
   const account = { email: 'us@orvane.test', password: 'password1' }
   await phone.getByLabel('Email').fill(account.email)
   await phone.getByLabel('Password', { exact: true }).fill(account.password)
@@ -245,7 +239,7 @@ test('the next user can’t read the requests of the one before, and no log tell
   await openSupport(phone)
   await press(phone, 'My requests')
   await phone.getByText('This couldn’t be loaded').waitFor()
-  runPanelCommand('answers', { of: 'GET_ZENDESKID_ZENDESKPUSHID' })
+  act('answers', { of: 'GET_ZENDESKID_ZENDESKPUSHID' })
   await press(phone, 'Try again')
   await phone.getByRole('button', { name: called('The lamp blinks') }).waitFor()
   await expect.poll(() => phone.getByRole('button', { name: /Devices and the app/ }).count()).toBe(0)
@@ -275,19 +269,19 @@ test('touching a notification about an answer from support opens that request', 
   const { apikey } = simulator.world.accounts[0]!
   const { id } = getDesk().getFirst(simulator.world.accounts[0]!)
   const payload = { msg_type: 'zendeskReplyNotify_v2', ticketID: String(id), apikey }
-  runPanelCommand('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
+  act('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
   await phone.getByText('Some switches let a little current').waitFor()
   await settle(phone)
 
   // the talk is open already, or that of another request
-  runPanelCommand('deskAnswer', { id, body: 'One more idea' })
-  runPanelCommand('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
+  act('deskAnswer', { id, body: 'One more idea' })
+  act('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
   await phone.getByText('One more idea').waitFor()
   await settle(phone)
   const { identity } = getDesk().getFirst(simulator.world.accounts[0]!)
   const other = getDesk().create(identity, 'The other request', 'Another story', [])
   const ofOther = { ...payload, ticketID: String(other.id) }
-  runPanelCommand('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload: ofOther })
+  act('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload: ofOther })
   await phone.getByRole('heading', { name: 'The other request' }).waitFor()
   await phone.getByText('Another story').waitFor()
   await expect.poll(() => phone.getByText('One more idea').count()).toBe(0)

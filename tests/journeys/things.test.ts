@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openHome } from './atHome'
+import { findCard, openHome } from './atHome'
 import { readStorage, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -13,7 +13,6 @@ const readSwitches = async (phone: Page): Promise<Record<string, string>> =>
       .getByRole('switch')
       .evaluateAll((all) => all.map((one) => [one.getAttribute('aria-label'), one.getAttribute('aria-checked')])),
   )
-const getDetails = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back' }).last().click()
 
 /** Touches a place, whatever lies there on top: by its share of the width and height of something. */
@@ -26,7 +25,7 @@ async function touch(phone: Page, target: Locator, x = 0.5, y = 0.5): Promise<vo
 
 test('at a start the app shows the stored home until the cloud answers; a sign-out deletes it', async () => {
   const phone = await openHome(simulator)
-  await getDetails(phone, 'Desk lamp').waitFor()
+  await findCard(phone, 'Desk lamp').waitFor()
   const { deviceid, devicekey, family } = find('Desk lamp').itemData
   const traces = [deviceid, devicekey, family.familyid, 'Maple Street', 'itemType'] // the last one of the whole list
   const findStoredTraces = async () => {
@@ -44,9 +43,9 @@ test('at a start the app shows the stored home until the cloud answers; a sign-o
   })
   find('Desk lamp').itemData['name'] = 'Reading lamp'
   await phone.reload()
-  await getDetails(phone, 'Desk lamp').waitFor()
+  await findCard(phone, 'Desk lamp').waitFor()
   letCloudAnswer()
-  await getDetails(phone, 'Reading lamp').waitFor()
+  await findCard(phone, 'Reading lamp').waitFor()
   find('Reading lamp').itemData['name'] = 'Desk lamp'
 
   await phone.getByRole('tab').last().click()
@@ -87,12 +86,12 @@ test('a press on a device’s picture or name opens its page, one on its switch 
   const phone = await openHome(simulator)
   /** Touches a device's card at this place, which must open the page with this title; then goes back. */
   const expectTouchOpens = async (name: string, x: number, y = 0.5, title = name) => {
-    await touch(phone, getDetails(phone, name), x, y)
+    await touch(phone, findCard(phone, name), x, y)
     await phone.getByRole('heading', { name: title }).waitFor()
     await goBack(phone)
-    await getDetails(phone, name).waitFor()
+    await findCard(phone, name).waitFor()
   }
-  await getDetails(phone, 'Desk lamp').waitFor()
+  await findCard(phone, 'Desk lamp').waitFor()
   for (const x of [0.12, 0.4]) await expectTouchOpens('Desk lamp', x) // its picture, its name
   await touch(phone, phone.getByText('Film', { exact: true }))
   await phone.getByRole('switch', { name: 'Ceiling lights, Film', checked: true }).waitFor()
@@ -101,7 +100,7 @@ test('a press on a device’s picture or name opens its page, one on its switch 
   await expectTouchOpens('Desk lamp', 0.2, 0.25)
   await expectTouchOpens('Desk lamp', 0.3, 0.7)
 
-  await touch(phone, getDetails(phone, 'Desk lamp'), 0.3, 0.7)
+  await touch(phone, findCard(phone, 'Desk lamp'), 0.3, 0.7)
   const state = phone.getByRole('switch', { name: 'Desk lamp' }).last()
   for (const [y, isOn] of [
     [0.3, true],
@@ -119,7 +118,7 @@ test('a press on a device’s picture or name opens its page, one on its switch 
 
 test('a press on a device’s name ticks its checkbox', async () => {
   const phone = await openHome(simulator)
-  await getDetails(phone, 'Desk lamp').waitFor()
+  await findCard(phone, 'Desk lamp').waitFor()
   await phone.getByRole('button', { name: 'More' }).click()
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
   for (const name of [/^Kitchen/, /^Choose devices/]) await phone.getByRole('button', { name }).last().click()
@@ -148,7 +147,7 @@ test('a pressed switch shows at once that it’s waiting; if the command fails, 
   await phone.getByRole('button', { name: 'Show as cards' }).click()
   await turnAndSeeBusy()
   await waitForAnswer()
-  await getDetails(phone, 'Desk lamp').click()
+  await findCard(phone, 'Desk lamp').click()
   await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
   await turnAndSeeBusy()
   await waitForAnswer()

@@ -48,8 +48,8 @@ export function followTraffic(page: Page): void {
 }
 
 /**
- * Lets tests remove their routes (faked answers) safely: one unused route always stays. Without any route the browser stops intercepting, and a request that is
- * intercepted at that moment never gets an answer.
+ * Lets tests remove their routes (faked answers) safely: one unused route always stays. Without any route the browser stops
+ * intercepting, and a request that is intercepted at that moment never gets an answer.
  */
 export function keepRoutes(owner: Page | BrowserContext): void {
   const route: Page['route'] = owner.route.bind(owner)

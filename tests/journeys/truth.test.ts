@@ -1,14 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { openHome } from './atHome'
+import { findCard, openHome } from './atHome'
 import { readStorage, settle, signIn, useSimulator } from './phone'
 import { awaitSearch } from './traffic'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const getSwitch = (phone: Page, name: string, checked?: boolean) => phone.getByRole('switch', { name, checked })
-const getDetails = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 const isOn = (name: string): boolean => find(name).itemData['params'].switch === 'on'
 /** Stops the devices from answering over the local network, which would tell the app what the cloud doesn't. */
 const closeLocalTransports = (): void => {
@@ -42,7 +41,7 @@ test('a press reaches the device through the cloud if the local network no longe
 test('if the home can’t be loaded at the start, the app tries again by itself and then shows the real states', async () => {
   closeLocalTransports()
   const phone = await openHome(simulator)
-  await getDetails(phone, 'Desk lamp').waitFor()
+  await findCard(phone, 'Desk lamp').waitFor()
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp')
   const address = phone.url()
   await phone.goto('about:blank')
@@ -75,7 +74,7 @@ test('with its first connection, the app shows changes that it has missed', asyn
   panelCommands['cut']!(simulator.world, { isCut: true })
   const phone = await simulator.openPhone()
   await signIn(phone)
-  await getDetails(phone, 'Desk lamp').waitFor()
+  await findCard(phone, 'Desk lamp').waitFor()
   await settle(phone)
   const wish = !isOn('Desk lamp')
   simulator.world.report(find('Desk lamp'), { switch: wish ? 'on' : 'off' })
@@ -117,7 +116,7 @@ test('a sensor is shown as offline while its hub is, and while the phone has no 
 test('a sensor’s page also marks its old state, and the history can still be opened', async () => {
   const phone = await openHome(simulator)
   await searchAlarm(phone)
-  await getDetails(phone, 'Smoke alarm').click()
+  await findCard(phone, 'Smoke alarm').click()
   await phone.getByRole('button', { name: 'History', exact: true }).waitFor()
   const wasFine = phone.getByText('Before that: No smoke')
   await phone.getByText('No smoke', { exact: true }).last().waitFor()
@@ -125,7 +124,7 @@ test('a sensor’s page also marks its old state, and the history can still be o
   await wasFine.waitFor()
   await phone.reload() // and starts from what it has kept
   await searchAlarm(phone)
-  await getDetails(phone, 'Smoke alarm').click()
+  await findCard(phone, 'Smoke alarm').click()
   await wasFine.waitFor()
   setCut(false)
   await wasFine.waitFor({ state: 'detached' })
@@ -143,14 +142,14 @@ test('a sensor’s page also marks its old state, and the history can still be o
 
 test('a home never shows the things of another one', async () => {
   const phone = await openHome(simulator)
-  await getDetails(phone, 'Desk lamp').waitFor()
+  await findCard(phone, 'Desk lamp').waitFor()
   simulator.world.troubles.set('THING_PAGE', { error: 500, times: 2 })
   await phone.getByRole('button', { name: /choose another home/ }).click()
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
   await phone.getByRole('button', { name: /^Leo’s flat/ }).waitFor()
   await phone.getByRole('menu').waitFor({ state: 'detached' }) // it hides the list
-  await expect.poll(() => getDetails(phone, 'Desk lamp').count()).toBe(0)
-  await getDetails(phone, 'Studio lamp').waitFor()
+  await expect.poll(() => findCard(phone, 'Desk lamp').count()).toBe(0)
+  await findCard(phone, 'Studio lamp').waitFor()
 })
 
 test('a device keeps its time zone when phones in other time zones open the app', async () => {
@@ -163,7 +162,7 @@ test('a device keeps its time zone when phones in other time zones open the app'
   await expect.poll(() => readTimeZones().filter((zone) => zone.endsWith(' 5.5'))).not.toEqual([])
   const before = readTimeZones()
   const phone = await openHome(simulator, 'Maple Street', { timezone: 'Europe/London' })
-  await getDetails(phone, 'Desk lamp').waitFor()
+  await findCard(phone, 'Desk lamp').waitFor()
   await awaitSearch(phone)
   await settle(phone)
   await expect.poll(readTimeZones).toEqual(before)

@@ -5,14 +5,13 @@ import { demoAccount } from '../../simulator/homes/demo'
 import { getPushState } from '../../simulator/native/notices'
 import { verificationCode } from '../../simulator/world/World'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { button, openHome, press } from './atHome'
+import { button, openHome, press, seeToast } from './atHome'
 import { loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 /** Presses a row of the settings. Only the beginning of its label is compared, as the row's value follows. */
 const openRow = (phone: Page, name: string) => phone.getByRole('button', { name: new RegExp(`^${name}`) }).click()
 const findField = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
-const seeNotice = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
 
 async function openAppSettings(phone: Page): Promise<void> {
   await phone.getByRole('tab').last().click()
@@ -40,7 +39,7 @@ async function turnLockOn(phone: Page): Promise<void> {
   await drawPattern(phone, pattern)
   await phone.getByText('Draw it again').waitFor()
   await drawPattern(phone, pattern)
-  await seeNotice(phone, 'The pattern lock is on')
+  await seeToast(phone, 'The pattern lock is on')
 }
 /** Signs out on the page of settings, which must be open. */
 async function signOut(phone: Page): Promise<void> {
@@ -95,12 +94,12 @@ test('a password is changed by a user who knows the old one, and nothing of it s
   await findField(phone, 'New password').fill('new-password')
   await findField(phone, 'Repeat the new password').fill('new-password')
   await press(phone, 'Save')
-  await seeNotice(phone, 'The current password is wrong')
+  await seeToast(phone, 'The current password is wrong')
   await findField(phone, 'Current password').fill('password1')
   await expect.poll(() => phone.getByText('The current password is wrong').count()).toBe(0)
   await loseAnswer(phone, V2ApiPaths.MODIFY_PASSWORD)
   await press(phone, 'Save')
-  await seeNotice(phone, 'Password changed')
+  await seeToast(phone, 'Password changed')
   await expect.poll(() => simulator.world.findAccount('us', { email: 'us@orvane.test' })?.password).toBe('new-password')
   await expect.poll(() => readStorage(phone)).toContain('new-password')
   await signOut(phone)
@@ -156,10 +155,10 @@ test('nothing opens above the lock: the page of a plug-in and a link wait until 
   await drawPattern(phone, pattern)
   await loseAnswer(phone, V2ApiPaths.ACCEPT_SHARE)
   await question.getByText('Accept', { exact: true }).click()
-  await seeNotice(phone, 'Couldn’t accept the devices')
+  await seeToast(phone, 'Couldn’t accept the devices')
   await phone.getByText('Couldn’t accept the devices').waitFor({ state: 'detached' })
   await question.getByText('Accept', { exact: true }).click()
-  await seeNotice(phone, 'The devices are now in your list')
+  await seeToast(phone, 'The devices are now in your list')
   await question.waitFor({ state: 'detached' })
   simulator.forgetProblems()
 })
@@ -204,7 +203,7 @@ test('a guest creates an account, and can delete it', async () => {
   await press(phone, 'Create account')
   await findField(phone, 'Email').fill('409@refuse.test')
   await press(phone, 'Send me a code')
-  await seeNotice(phone, 'This account already exists')
+  await seeToast(phone, 'This account already exists')
   await findField(phone, 'Email').fill('Guest@orvane.test')
   await press(phone, 'Send me a code')
   await findField(phone, 'Verification code').fill(verificationCode)
@@ -212,7 +211,7 @@ test('a guest creates an account, and can delete it', async () => {
   await findField(phone, 'Repeat the password').fill('sunny-days')
   await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)
   await press(phone, 'Create account')
-  await seeNotice(phone, 'Your account is ready')
+  await seeToast(phone, 'Your account is ready')
 
   await openAppSettings(phone)
   await press(phone, 'News by email')
@@ -229,7 +228,7 @@ test('a guest creates an account, and can delete it', async () => {
     await phone.getByRole('dialog').last().getByText('Delete', { exact: true }).click()
   }
   await confirmDeletion('000000')
-  await seeNotice(phone, 'The verification code is wrong')
+  await seeToast(phone, 'The verification code is wrong')
   await expect.poll(() => simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeDefined()
   await loseAnswer(phone, V2ApiPaths.DELETE_ACCOUNT)
   await confirmDeletion(verificationCode)
@@ -273,7 +272,7 @@ test('adding an email address needs a code sent to the phone number; changing th
   await press(phone, 'Send me a code')
   await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)
   await confirmWithCode('Done')
-  await seeNotice(phone, 'Added to your account')
+  await seeToast(phone, 'Added to your account')
   await expect.poll(() => owner.email).toBe('first@orvane.test')
 
   await openRow(phone, 'Email')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { called, readStorage, useSimulator } from './phone'
-import { startPlacing, chooseItem, deskOf, goHome, findKey, placeWidget, saveWidget } from './widgets'
+import { chooseItem, deskOf, findKey, goHome, placeWidget, saveWidget, startPlacing } from './widgets'
 
 const simulator = useSimulator()
 const { find } = simulator

@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { called, passIntroduction, useSimulator } from './phone'
-import { startPlacing, chooseItem, deskOf, goHome, findKey, placeWidget, scrollToRow, saveWidget } from './widgets'
+import { chooseItem, deskOf, findKey, goHome, placeWidget, saveWidget, scrollToRow, startPlacing } from './widgets'
 
 const simulator = useSimulator()
 const { find } = simulator
