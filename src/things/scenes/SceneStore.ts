@@ -333,24 +333,27 @@ class Store {
   }
   /** Renews the copies of a device's settings that actions hold, after a change. False if a scene couldn't be changed. */
   updateSceneListWithSettings(thing: Thing): Promise<boolean> {
-    const findOld = ({ taskList }: SceneEntity) =>
-      taskList
-        .flatMap(({ deviceTask }) => deviceTask?.operations ?? [])
-        .map((operation) => ({ operation, value: operation.renew?.(thing) }))
-        .filter(({ value }) => value !== undefined)
     const renew = (fresh: SceneEntity) => {
-      for (const { operation, value } of findOld(fresh)) operation.value = value
+      for (const { operation, value } of findOldSettings(fresh, thing)) operation.value = value
     }
-    return this.changeAll(
-      this.sceneList.filter((scene) => findOld(scene).length),
-      renew,
-    )
+    return this.changeAll(this.findScenesWithOldSettings(thing), renew)
+  }
+  /** The scenes whose actions hold older copies of a device's settings. */
+  findScenesWithOldSettings(thing: Thing): SceneEntity[] {
+    return this.sceneList.filter((scene) => findOldSettings(scene, thing).length)
   }
 
   setLocationData({ latitude = 0, longitude = 0, locale = '' }: Partial<Place>): void {
     this.locationData = { latitude, longitude, locale }
   }
 }
+
+/** The actions that hold an older copy of a device's settings, each with the present one. */
+const findOldSettings = ({ taskList }: SceneEntity, thing: Thing) =>
+  taskList
+    .flatMap(({ deviceTask }) => deviceTask?.operations ?? [])
+    .map((operation) => ({ operation, value: operation.renew?.(thing) }))
+    .filter(({ value }) => value !== undefined)
 
 /** Removes these actions from the scene; true if it had any. */
 export function dropTasks(scene: SceneEntity, isGone: (task: SceneTask) => boolean): boolean {

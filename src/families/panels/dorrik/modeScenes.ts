@@ -12,8 +12,8 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 import { requestSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { loadSceneTypes } from '../../../things/templates/later'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
+import { askToFinish } from '../heaters/askToFinish'
 import { modeKeys } from './protocol'
 
 // A scene that arms a mode contains all settings of the mode. After a change it has to be renewed, or it brings the old
@@ -70,17 +70,8 @@ type Answer = (isDone: boolean) => void
 async function hasOldScene(hub: Thing): Promise<boolean> {
   await readParams(hub, modeKeys) // another phone may have changed them
   await loadScenes(hub)
-  return SceneStore.sceneList.some(({ taskList }) =>
-    taskList.some(({ deviceTask }) => deviceTask?.operations.some((one) => one.renew?.(hub))),
-  )
+  return SceneStore.findScenesWithOldSettings(hub).length > 0
 }
-const askToRenew = ({ name }: Thing): Promise<boolean> =>
-  DialogUtil.askWarnDialog({
-    title: I18n.t('THERMOSTAT_FINISH', { name }),
-    desc: I18n.t('GUARD_SCENES_DUE', { name }),
-    cancelText: I18n.t('HOME_NOTICE_LATER'),
-    confirmText: I18n.t('THERMOSTAT_FINISH_NOW'),
-  })
 
 /** Updates scenes that couldn't be updated before; after ten minutes it asks the user first. Returns how to stop. */
 export const followLateScenes = (): (() => void) =>
@@ -98,9 +89,11 @@ export const followLateScenes = (): (() => void) =>
     async late({ id }) {
       const hub = ThingsStore.findDeviceEntityById(id)
       if (!hub || !(await hasOldScene(hub))) return true
-      if (!(await askToRenew(hub))) return false // the scenes still arm the hub, so the question comes again
+      const { name } = hub
+      const mayFinish = await askToFinish(name, I18n.t('GUARD_SCENES_DUE', { name }))
+      if (!mayFinish) return false // the scenes still arm the hub, so the question comes again
       const isDone = await renewScenes(hub)
-      if (!isDone) toast('GUARD_SCENES_OLD', { name: hub.name })
+      if (!isDone) toast('GUARD_SCENES_OLD', { name })
       return isDone
     },
   })

@@ -27,7 +27,7 @@ export const ScanTypeRegistry = {
 const isIntroduction = (text: string) =>
   /^https?:\/\/([^?#]*)/i.exec(text)?.[1] === `${pairingSettings.introductionHost}/BKlVsZ`
 const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')
-const isWifiDeviceUrl = (text: string) => text.includes('/add-wifi-device')
+const isAddByQrCode = (text: string) => text.includes('/add-wifi-device')
 /** Whether the code belongs to a device that can be added over its own network. */
 export const getIsSoftApDevice = (text: string): boolean => text.includes('/add-ap-device')
 /** Matter codes are printed in groups of digits, and typed like that. */
@@ -49,7 +49,7 @@ export const ownScanTypes: readonly ScanType[] = [
   { place: 2, match: isIntroduction, processor: later('introduce') },
   { place: 3, match: isGsmDeviceUrl, processor: later('addGsmDevice') },
   { place: 4, match: (text) => text.includes('ORNX-'), processor: later('addCamera') },
-  { place: 5, match: isWifiDeviceUrl, processor: later('addWifiDevice') },
+  { place: 5, match: isAddByQrCode, processor: later('addWifiDevice') },
   { place: 8, match: (text) => getIsSoftApDevice(text) || isMatterCode(text), processor: later('pickPairMode') },
   { place: 10, match: (text) => text.includes('ADDDEVICE'), processor: later('addHub') },
 ]

@@ -50,7 +50,7 @@ function Tile({ name, icon: Icon, busy, isResting, isSwitch, opens, onPress, ...
       aria-checked={isKey ? undefined : tile.isOn}
       aria-busy={busy}
       aria-disabled={isResting}
-      disabled={!onPress || undefined}
+      disabled={onPress ? undefined : true} // not false, which would replace `aria-disabled`
       disabledStyle={styles.noVeil}
       timeOutInterval={-1}
       onPressIn={() => hold(true)}

@@ -97,7 +97,7 @@ const backUpTimers: BackUp = (thing) => {
   return all.length ? [{ names: all.map(nameTimer), restore }] : []
 }
 
-/** Saves which state each channel takes when the power returns. A change of work only ever sets these to "off". */
+/** Saves which state each channel takes when the power returns. The app may set these to "off" before the work changes. */
 const backUpPowerOnStates: BackUp = (thing) => {
   const before = powerOnListOf(thing).getKnown()
   const restore = () =>

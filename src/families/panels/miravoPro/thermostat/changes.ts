@@ -16,8 +16,8 @@ import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { Unread } from '../../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../../things/templates/template'
-import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../../ui/toasts/ToastUtil'
+import { askToFinish } from '../../heaters/askToFinish'
 import { findControlled, findControlledBy, switchOffReleased } from './controlled'
 import { canRestore } from './ownPairs'
 import { getName, getThermostats, getThingTempControlItem, isEntry, type Thermostat, thermostatsOf } from './record'
@@ -222,16 +222,6 @@ export const removeThermostat = (panel: Thing, id: string): Promise<Code> =>
     return answer === Success ? updateScenesNow(panel, id, changed) : answer
   })
 
-function askToFinish({ id, detail }: Due<'thermostat'>, panel: Thing): Promise<boolean> {
-  const name = getName(getThingTempControlItem(id, panel) ?? detail)
-  return DialogUtil.askWarnDialog({
-    title: I18n.t('THERMOSTAT_FINISH', { name }),
-    desc: I18n.t('THERMOSTAT_DUE'),
-    cancelText: I18n.t('HOME_NOTICE_LATER'),
-    confirmText: I18n.t('THERMOSTAT_FINISH_NOW'),
-  })
-}
-
 /**
  * Finishes interrupted changes: updates the scenes from the panel's present record. After ten minutes it asks the user
  * first. Returns how to stop.
@@ -251,7 +241,8 @@ export function followThermostats(): () => void {
     async late(entry) {
       const panel = ThingsStore.findDeviceEntityById(entry.detail.panel)
       if (!panel) return true
-      if (!(await askToFinish(entry, panel))) return false // it may go on heating, so the question comes again
+      const name = getName(getThingTempControlItem(entry.id, panel) ?? entry.detail)
+      if (!(await askToFinish(name, I18n.t('THERMOSTAT_DUE')))) return false // it may go on heating, so the question comes again
       const isDone = await finishChange(entry)
       if (!isDone) toast('THERMOSTAT_DUE')
       return isDone
