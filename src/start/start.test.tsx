@@ -88,17 +88,30 @@ test('a link that needs a signed-in user waits for the sign-in, and opens once',
   await vi.waitFor(() => expect(log).toEqual(['open 7']))
 })
 
-test('an NFC tag runs after the pattern lock is opened, unless that takes over a minute; a link can’t pretend to be a tag', async () => {
+test('a page that has asked for links gets them first, and leaves those that it doesn’t take', async () => {
   setUser('token')
-  vi.useFakeTimers({ toFake: ['Date'] })
+  const manager = new SchemeManager()
+  manager.setCustomReceiver(({ query }) => query['id'] === '1')
+  for (const id of [1, 2]) manager._onReceiveScheme({ schemeUrl: `orvane://app/open?id=${id}`, readNfcResult: '' })
+  await vi.waitFor(() => expect(log).toEqual(['open 2']))
+})
+
+/** Locks the app. Returns a function that unlocks and locks it. */
+function lockApp() {
   const isClosed = observable.box(true)
   vi.spyOn(PatternLockGate, 'isClosed', 'get').mockImplementation(() => isClosed.get())
-  const readTag = () => SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: '', readNfcResult: 'tag' })
-  SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: 'orvane:nfc?readNfcResult=tag', readNfcResult: '' })
-  const setLocked = async (isLocked: boolean) => {
+  return async (isLocked: boolean) => {
     runInAction(() => isClosed.set(isLocked))
     await new Promise((done) => setTimeout(done))
   }
+}
+
+test('an NFC tag runs after the pattern lock is opened, unless that takes over a minute; a link can’t pretend to be a tag', async () => {
+  setUser('token')
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const setLocked = lockApp()
+  const readTag = () => SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: '', readNfcResult: 'tag' })
+  SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: 'orvane:nfc?readNfcResult=tag', readNfcResult: '' })
   readTag()
   expect(log).toEqual([])
   await setLocked(false)
@@ -160,6 +173,11 @@ test('a shared device is offered again to the same user after a sign-out, and to
   await logoutClear().catch(() => undefined)
   await new SchemeManager().checkSchemeIntent() // a start without a user
   expect([await signIn('eve'), await signIn('ann')]).toEqual([1, 2])
+  const setLocked = lockApp()
+  await signIn('ann')
+  await logoutClear().catch(() => undefined) // from the lock
+  await setLocked(false)
+  expect([await signIn('eve'), await signIn('ann')]).toEqual([2, 3])
   await DataStorageUtils.clear()
   runInAction(() => (currentUserStore.apikey = ''))
 })

@@ -1,9 +1,10 @@
-import { screen } from '@testing-library/react'
+import { act, fireEvent, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { energyRequests, type PeriodType } from '../../connectivity/http/requests/energy'
 import * as http from '../../connectivity/http/request'
 import { clientSettings } from '../../connectivity/region/clientSettings'
+import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { keyValue } from '../../core/storage/keyValue'
 import { readOn } from '../../things/cards/state'
@@ -32,10 +33,10 @@ import {
 import { readModules, smartCenterStore } from './core/smartCenterStore'
 import { SmartTab } from './core/SmartTab'
 import { Consumption } from './energy/Consumption'
+import DeviceConsumptionScreen from './energy/DeviceConsumptionScreen'
 import GroupListSettingScreen from './energy/GroupListSettingScreen'
 import { deleteGroup, groupRecord, toEntries } from './energy/groups'
 import { getMaxBack, getPeriodName } from './energy/periodPlans'
-import { Periods } from './energy/Periods'
 import { getHomeReadings } from './environment/readings'
 import { editedRule, readRule } from './presence/rules'
 
@@ -248,20 +249,38 @@ describe('energy', () => {
     expect(getMaxBack('m')).toBe(4)
   })
 
-  it('loads a changed group anew for the period on screen; another group begins with this month', async () => {
-    vi.spyOn(http, 'sendWhole').mockResolvedValue({ json: { error: 0, data: {} as any }, headers: new Headers() })
+  it('starts with this month when the group has changed, as its charts do', async () => {
+    enterHome('home')
+    const kitchen = { id: 'kitchen', name: 'Kitchen', devices: [{ recordId: 'fridge', uiid: 190 }] }
+    const asked: PeriodType[] = []
+    vi.spyOn(http, 'sendWhole').mockImplementation(async ({ path }, fields: any) => {
+      if (fields.summary) asked.push(fields.summary.type)
+      const use = { total: { energyDevice: { count: kitchen.devices.length } } }
+      const data: any = path === energyRequests.groups.path ? structuredClone([{ id: 'all' }, kitchen]) : use
+      return { json: { error: 0, data }, headers: new Headers() }
+    })
+    vi.spyOn(http, 'send').mockResolvedValue({ error: 0 })
     onTestFinished(() => void vi.restoreAllMocks())
-    const asked: string[] = []
-    const ask = (type: PeriodType, back: number) => {
-      asked.push(`${type}${back}`)
-      return {}
+    smartCenterStore.forgetHome()
+    smartCenterStore.changeHome({ demPanel: { groupId: 'kitchen' } })
+    openPage(DeviceConsumptionScreen, undefined, { fromSmartCenter: true } as object)
+    const changeMeters = async (devices: typeof kitchen.devices) => {
+      kitchen.devices = devices
+      await loadGroups() // by the settings of the groups, from which the user comes back
+      for (const state of ['background', 'active'] as const) await act(async () => AppStateStore._appStateChange(state))
     }
-    const periods = new Periods({ ask, read: () => 0, onRefusal: () => undefined })
-    await periods.toggleGroup('all')
-    await periods.show('w', 2)
-    await periods.toggleGroup('all')
-    await periods.toggleGroup('kitchen')
-    expect(asked).toEqual(['m0', 'w2', 'w2', 'm0'])
+    await vi.waitFor(() => expect(asked).toEqual(['m']))
+    const chosen = () => screen.getAllByRole('radio', { checked: true }).map(({ textContent }) => textContent)
+    fireEvent.click(screen.getAllByText('Week')[0]!)
+    expect(chosen()).toEqual(['Week', 'Month'])
+    const { devices } = kitchen
+    await changeMeters([])
+    await screen.findByText('No meters yet')
+    await changeMeters(devices)
+    expect([asked, chosen()]).toEqual([
+      ['m', 'w', 'm', 'm'],
+      ['Month', 'Month'],
+    ])
   })
 
   it('ignores answers for a group that the user has left, also on the tab’s card', async () => {

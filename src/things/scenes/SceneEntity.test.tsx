@@ -251,24 +251,28 @@ it('describes in words what the actions do', () => {
   ])
 })
 
-it('shows an old run as it was then, also with devices that were deleted since', () => {
-  const ran = (deviceid: string, error: number) => ({
-    request: JSON.stringify({ deviceid, params: { switch: 'off' } }),
+it('shows an old run as it was then, also with devices that were deleted since and commands it can’t read', () => {
+  const ran = (deviceid: string, error: number, params: Params = { switch: 'off' }) => ({
+    request: JSON.stringify({ deviceid, params }),
     response: JSON.stringify({ deviceid, error }),
   })
-  const log = { sceneRec: { sceneType: 'manual', updateTime: 5 }, operations: [ran('lamp', 0), ran('gone', 4)] }
+  const operations = [ran('lamp', 0), null, ran('gone', 4), ran('lamp', 503, { glow: 3 })]
+  const log = { sceneRec: { sceneType: 'manual', updateTime: 5 }, operations }
   const { scene: then, createTime } = SceneEntity.createLogObjFromServerLog(createScene([lampOn]), log)
   expect(createTime).toBe(5)
-  const told = then.taskList.map((task) => [
-    task.getOperationTitle(),
-    task.getOperationDesc(),
-    task.getTaskSubtitle(),
-    task.deviceTask!.isSuccess(),
-  ])
+  const told = then.taskList
+    .slice(0, 2)
+    .map((task) => [
+      task.getOperationTitle(),
+      task.getOperationDesc(),
+      task.getTaskSubtitle(),
+      task.deviceTask!.isSuccess(),
+    ])
   expect(told).toEqual([
     ['Lamp', 'off', '', true],
     ['A device', '', '', false],
   ])
+  expect(then.taskList.map(({ result }) => result)).toEqual([0, 4, 503])
 })
 
 describe('a condition', () => {

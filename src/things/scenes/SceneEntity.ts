@@ -2,7 +2,7 @@ import { action, observable, observableRef, observableShallow } from 'mobx'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
-import { toNumber, toText } from '../../core/util/outside'
+import { isRecord, toList, toNumber, toText } from '../../core/util/outside'
 import { isSame } from '../changes/mergeEdits'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -261,15 +261,19 @@ export class SceneEntity {
 
   /** Reads a run from the older form of the log: the scene as it was then, with the result of each device's action. */
   static createLogObjFromServerLog(scene: SceneEntity, serverLog: Params): { scene: SceneEntity; createTime: unknown } {
-    const { sceneRec, operations = [] } = serverLog
+    const { sceneRec, operations } = serverLog
     const then = new SceneEntity(scene)
     const { sceneType, condition, optRanges, updateTime } = sceneRec
     then.condition = SceneCondition.createFromServerData(sceneType, condition, optRanges) ?? null
-    then.taskList = (operations as { request: string; response: string }[]).map(({ request, response }) => {
-      const task = new SceneTask()
-      task.setDeviceTask(readLoggedAction(JSON.parse(request), JSON.parse(response)))
-      return task
-    })
+    then.taskList = toList(operations)
+      .filter(isRecord)
+      .map(({ request, response }) => {
+        const task = new SceneTask()
+        const answer = JSON.parse(response)
+        task.setDeviceTask(readLoggedAction(JSON.parse(request), answer))
+        task.result = toNumber(answer.error, -1)
+        return task
+      })
     return { scene: then, createTime: updateTime }
   }
 }

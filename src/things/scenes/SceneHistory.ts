@@ -1,3 +1,4 @@
+import { isRecord, toList } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import { SceneConditionTrigger } from './SceneConditionTrigger'
 import { SceneTask } from './SceneTask'
@@ -9,6 +10,12 @@ export const SCENE_HISTORY_TRIGGER_TYPE = {
   SCENE_LOG_TRIGGER_TYPE_NFC: 'nfc',
 } as const
 type TriggerType = (typeof SCENE_HISTORY_TRIGGER_TYPE)[keyof typeof SCENE_HISTORY_TRIGGER_TYPE]
+
+/** Reads the actions of a run. Empty ones are left out. */
+export const readActions = (operations: unknown): SceneTask[] =>
+  toList(operations)
+    .filter(isRecord)
+    .flatMap((one) => SceneTask.createFromServerData(one) ?? [])
 
 /** One run of a scene: what started it, and how each of its actions ended. */
 export class SceneHistory {
@@ -24,7 +31,7 @@ export class SceneHistory {
     return Object.assign(new SceneHistory(), {
       triggerType,
       triggers: started.flatMap((one) => SceneConditionTrigger.createFromServerData(one) ?? []),
-      taskList: ((operations ?? []) as Params[]).flatMap((one) => SceneTask.createFromServerData(one) ?? []),
+      taskList: readActions(operations),
       triggerStamp: ts,
     })
   }

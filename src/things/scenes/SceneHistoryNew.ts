@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
-import { isRecord, toList, toNumber, toText } from '../../core/util/outside'
+import { toNumber, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
-import type { SCENE_HISTORY_TRIGGER_TYPE } from './SceneHistory'
-import { SceneTask } from './SceneTask'
+import { readActions, type SCENE_HISTORY_TRIGGER_TYPE } from './SceneHistory'
+import type { SceneTask } from './SceneTask'
 
 type TriggerType = (typeof SCENE_HISTORY_TRIGGER_TYPE)[keyof typeof SCENE_HISTORY_TRIGGER_TYPE]
 
@@ -22,9 +22,7 @@ export class SceneHistoryNew {
   static createFromServer(record: Params): SceneHistoryNew {
     const { operations, sid = '', triggerType = '' } = record
     const sceneName = toText(record['sceneName'])
-    const taskList = toList(operations)
-      .filter(isRecord)
-      .flatMap((one) => SceneTask.createFromServerData(one) ?? [])
+    const taskList = readActions(operations)
     LogUtil.info('SceneHistoryNew ', sid, ' ', triggerType, ' ', taskList.length)
     return Object.assign(new SceneHistoryNew(), {
       taskList,

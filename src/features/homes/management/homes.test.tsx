@@ -222,6 +222,9 @@ it('moving several channels of a device to a room is one request and leaves its 
   const next = { 0: study, 1: { roomId: 'moved elsewhere' }, 2: study, 7: study }
   expect(save).toHaveBeenLastCalledWith({ devices: [{ deviceid: 'strip', tags: { channelSplit: next } }] })
   expect(setChannelSplit).toHaveBeenCalledWith(next)
+
+  for (const key of Object.keys(far)) delete far[key as never] // another phone shows one card for all channels again
+  expect([await move(), save.mock.calls.length]).toEqual([false, 2])
 })
 
 it.each([

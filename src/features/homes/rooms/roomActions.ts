@@ -1,5 +1,6 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { deleteOrGone } from '../../../connectivity/http/deleteOrGone'
+import { ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { changeRecord } from '../../../things/changes/changeRecord'
@@ -168,8 +169,8 @@ export async function _saveSplitDeviceToTagsWithMerge(
   for (const deviceid of new Set(items.map((item) => item.deviceid))) {
     const channels = items.filter((item) => item.deviceid === deviceid)
     const { parentThing } = channels[0] as Thing & { parentThing: Thing }
-    const { error } = await changeSplit(parentThing, (fresh) => {
-      if (!Object.keys(fresh).length) return undefined // another phone has put the channels on one card again
+    const { error, record } = await changeSplit(parentThing, (fresh) => {
+      if (!Object.keys(fresh).length) return undefined
       const moved = channels.map(({ channelSplitItem }) => {
         const key = channelSplitItem!.key!
         return [key, { ...fresh[key], roomId }]
@@ -177,6 +178,8 @@ export async function _saveSplitDeviceToTagsWithMerge(
       return { ...fresh, ...Object.fromEntries(moved) }
     })
     if (error) refusal = error
+    // another phone has put the channels on one card again
+    else if (!Object.keys(record!).length) refusal = ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
   }
   return { error: refusal }
 }

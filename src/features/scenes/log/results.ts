@@ -2,9 +2,8 @@ import type { TextKey } from '../../../core/texts/I18n'
 import type { SceneHistoryNew } from '../../../things/scenes/SceneHistoryNew'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 
-/** Whether an action has worked. Older records have a result for each operation, newer ones for the whole action. */
-export const hasWorked = ({ result = 0, deviceTask }: SceneTask): boolean =>
-  result === 0 && !deviceTask?.operations.some((one) => one.result === 'fail')
+/** Whether an action has worked. */
+export const hasWorked = ({ result = 0 }: SceneTask): boolean => result === 0
 
 /** Whether all actions have worked; false for a run without any. */
 export const hasRunWell = (tasks: readonly SceneTask[]): boolean => tasks.length > 0 && tasks.every(hasWorked)

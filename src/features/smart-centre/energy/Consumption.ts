@@ -28,6 +28,8 @@ const readUse = (use: unknown): EnergyUse => {
 /** The energy of one group of meters, for its page. If that was opened from the tab "Smart", the tab follows. */
 export class Consumption {
   @observable accessor groupId = ''
+  /** When the group was loaded: the sums change each day. The charts start anew with each load. */
+  @observable accessor shownAt = 0
   @observable accessor hasFailed = false
   @observableRef accessor totals: TotalKwh | undefined = undefined
   /** The consumption by month and week. */
@@ -61,8 +63,6 @@ export class Consumption {
   private readonly isHere = createHomeCheck()
   /** The members of the group when it was loaded. */
   private members: EnergyGroup['devices']
-  /** When the group was loaded, as the sums change each day. */
-  private shownAt = 0
 
   constructor(readonly fromSmartCenter: boolean) {}
 
@@ -114,11 +114,11 @@ export class Consumption {
   private async show(id: string): Promise<void> {
     runInAction(() => {
       this.groupId = id
+      this.shownAt = now()
       const { demPanel, totalKwh } = smartCenterStore.home
       this.totals = this.fromSmartCenter && demPanel.groupId === id ? totalKwh : undefined
     })
     this.members = this.group?.devices
-    this.shownAt = now()
     await Promise.all([this.overview.toggleGroup(id), this.compared.toggleGroup(id)])
   }
 

@@ -98,7 +98,7 @@ export default observer(function DeviceConsumptionScreen({
           onPress={() => openSettings(navigation)}
         />
       ) : (
-        <View key={consumption.groupId} style={styles.charts}>
+        <View key={consumption.shownAt} style={styles.charts}>
           <ConsumptionOverviewChart consumption={consumption} />
           <ConsumptionCompareChart consumption={consumption} />
           <Ranking consumption={consumption} navigation={navigation} />

@@ -44,9 +44,8 @@ export class Periods<Page> {
     return this.failed.has(`${this.type}${this.back}`)
   }
 
-  /** Shows another group, beginning with this month, or loads the period on screen anew if it is the same group. */
+  /** Shows a group, beginning with this month. */
   async toggleGroup(group: string): Promise<void> {
-    const isSame = group === this.group
     this.group = group
     this.groupVersion++
     this.loading.clear()
@@ -54,7 +53,7 @@ export class Periods<Page> {
       this.pages.clear()
       this.failed.clear()
     })
-    await (isSame ? this.load(this.type, this.back) : this.show('m', 0))
+    await this.show('m', 0)
   }
   readonly show = async (type: PeriodType, back: number): Promise<void> => {
     runInAction(() => {
