@@ -58,14 +58,18 @@ async function openPartnerDevices(type: 'midea' | 'yeelight', data: object, hasF
 const listNames = () => screen.getAllByText(/^(Pump|Lamp|Heater|Strip|Ghost)$/).map(({ textContent }) => textContent)
 const listTicks = () => screen.getAllByRole('checkbox').map((box) => box.getAttribute('aria-checked'))
 
-test('what can be added comes first, and all of it goes to the home on screen; a list that failed can be asked for again', async () => {
+test('what can be added comes first, and all of it goes to the home on screen or nowhere; a list that failed can be asked for again', async () => {
   const homes = ['flat', 'cabin'].map((id) => ({ id, name: id, familyType: 1 }))
   Object.assign(homeStore, { homeList: homes, currentHome: homes[1] })
   const open = vi.spyOn(HomeHttp, 'httpSwitchHome').mockResolvedValue({ error: 0 } as never)
-  vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValueOnce(undefined as never)
+  const tell = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
   const { navigation, save } = await openPartnerDevices('midea', { devices: [null, ...devices] }, true)
   expect(listNames()).toEqual(['Lamp', 'Strip', 'Heater', 'Pump'])
   expect(screen.queryByRole('checkbox')).toBeNull()
+  open.mockResolvedValueOnce({ error: 500 } as never)
+  await act(save)
+  expect([send.mock.calls, tell.mock.calls.length]).toEqual([[], 2])
+  open.mockClear()
   await save()
   expect(open).toHaveBeenCalledExactlyOnceWith({ id: 'cabin' })
   expect(open).toHaveBeenCalledBefore(send)

@@ -28,7 +28,8 @@ const registrationFailure = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCame
 async function addCamera(camera: MeariCamera): Promise<Added | number> {
   const isThisCamera = ({ partnerDevice }: Record<string, any>) =>
     partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === camera.sn
-  const [known] = await Promise.all([findPartnerName(isThisCamera), openHomeInCloud()])
+  const [known, isHomeOpen] = await Promise.all([findPartnerName(isThisCamera), openHomeInCloud().catch(() => false)])
+  if (!isHomeOpen) return PairErrorCode.HTTP_FAIL_CODE
   const reply = await addPartnerDevice(ThirdPartyDeviceManager.doMeariJointParams(camera))
   const found = await judgePartner(reply, isThisCamera)
   if (typeof found === 'number') return found

@@ -220,6 +220,7 @@ export class Commissioning {
           else this.silence = setTimeout(() => takeName(), maxSilence) // it is added without one, too
         } catch (error) {
           warn('pair', error)
+          if (this.node) this.place = 'fabric' // with its certificates it may be in there already
           await this.fail(errors.findedDeviceIsNull, isForWifi(error) ? 'wifi' : undefined)
         }
       }),

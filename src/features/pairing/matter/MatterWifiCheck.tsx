@@ -66,7 +66,7 @@ export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
   const status = useWifiStatus(wifi.isAllowed, () => setServed(serves())) // another network may have another hub
   const [isLooking, lookAgain] = useOnce(async () => {
     const { things, isWhole } = await MatterServerApi.getAllHomeThingList()
-    hubs.setTempAllHomeThing(things)
+    if (isWhole) hubs.setTempAllHomeThing(things) // a hub may be in a home that can't be read now
     const isFound = serves() // a hub of the current home may have been updated
     setServed(isFound)
     if (!isFound && !isWhole) tellCloudFailure(undefined)

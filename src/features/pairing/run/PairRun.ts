@@ -11,6 +11,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { Routes } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { backgroundTimer } from '../../../native/timers'
 import { reloadHome } from '../../../things/model/homepage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -131,6 +132,10 @@ export interface RunListener {
 }
 
 const everySecond = 1000
+/** Milliseconds for telling the cloud which home is open, while the device waits to be registered. */
+const openHomeTimeout = 3000
+/** If the cloud can't be told in time, the user can still choose the home on the next page. */
+const tryToOpenHome = () => CommonUtils.timeoutCall(openHomeInCloud, openHomeTimeout)
 
 /** One attempt to add a device: does its steps, counts the time down, and reports the outcome to the page. */
 export class PairRun {
@@ -311,7 +316,7 @@ export class PairRun {
         if (row !== undefined) this.mark(row, 'START')
         if (log) this.log({ current_step: `BEFORE_${log}`, pair_status: 'START' })
         // the phone may be on another device's network, where it can't reach the cloud
-        if (step.registers) await hotspotVisit.askWhenHome(() => this.has(task), openHomeInCloud)
+        if (step.registers) await hotspotVisit.askWhenHome(() => this.has(task), tryToOpenHome)
         await step.before?.(context())
       })
     const after = (result: unknown) =>

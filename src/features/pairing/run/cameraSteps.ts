@@ -161,6 +161,7 @@ export function createCameraSteps(way: CameraWay) {
       if (!hasJoined && !(await askToReturnHome(context.run))) fail({ ...homeFailure(context), kind: 'wifi' })
       await context.run.waitForNetwork()
       context.run.mark(home, 'END')
+      context.run.log({ current_step: 'AFTER_CONNECT_HOME_WIFI', pair_status: 'START' })
       return register
     },
   }
@@ -232,7 +233,7 @@ export function createCameraSteps(way: CameraWay) {
   const connect: RunStep = {
     step: IOT_PAIR_STEP.CONNECT_TO_DEVICE,
     row: rows.link,
-    log: 'CONNECT_TO_DEVICE',
+    log: 'GET_META_FROM_DEVICE', // in the pair log, reading the camera begins with the link to it
     failure: failing(connectFailure),
     before({ run, task, info }) {
       const did = hotspot ? getCameraId(info['deviceSSID']) : info['did']
@@ -243,8 +244,9 @@ export function createCameraSteps(way: CameraWay) {
       task.savePairInfo({ thirdPartyDeviceId: did, oldPwd: pairingSettings.cameraPassword, addType })
       continueOnceLinked(run, task, did)
     },
-    judge(hasBegun, { info }) {
+    judge(hasBegun, { run, info }) {
       if (!hasBegun) fail(connect.failure(info))
+      run.log({ current_step: 'AFTER_CONNECT_TO_DEVICE' })
     },
   }
   const join: RunStep<boolean> = {

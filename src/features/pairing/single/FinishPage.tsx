@@ -41,7 +41,7 @@ export default observer(function FinishPage({ start, staysInHome, isAdded, ...pr
   const place = chosen ?? start.place
   const [busy, setBusy] = useState(false)
   const home = homeStore.currentHome
-  const others = staysInHome ? [] : getOtherHomes()
+  const others = staysInHome || start.isBehindHub ? [] : getOtherHomes()
   const shown = getShownHome(place)
   const finish = async () => {
     setBusy(true)

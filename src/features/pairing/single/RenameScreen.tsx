@@ -95,7 +95,7 @@ export default observer(function RenameScreen({ navigation, route }: ScreenProps
   return (
     <FinishPage
       start={start}
-      staysInHome={start.isBehindHub || template?.settingTemplate.notSupportSwitchFamily === true}
+      staysInHome={template?.settingTemplate.notSupportSwitchFamily}
       isAdded={!isCode}
       onFinish={finish}
     />

@@ -172,6 +172,13 @@ test('choosing only a room leaves the name as another phone has changed it meanw
   expect(await getBody()).toEqual({ deviceid: '10', name: 'Radiator', roomid: 'Hall', familyid: 'Maple' })
 })
 
+test('a device behind a hub can’t be sent to another home than the hub', async () => {
+  addToCloud({ ...heater, params: { parentid: 'hub' } })
+  openRenamePage()
+  await screen.findByDisplayValue('Heater')
+  expect([screen.queryByLabelText('Hall'), screen.queryByLabelText('Cabin')]).toEqual([expect.anything(), null])
+})
+
 test('a device can be taken out of its room', async () => {
   addToCloud(heater)
   openRenamePage()
