@@ -43,10 +43,10 @@ export default function DurationTimerStartTimerScreen({
   const save = () => {
     const chosen = getChosen()
     const isPast = chosen.isBefore(dayjs(now()).startOf('minute'))
-    if (checkPastTime && isPast && !chosen.isSame(first, 'minute')) return toast('TIMER_START_PASSED')
+    if (checkPastTime && isPast) return toast('TIMER_START_PASSED')
     if (isBreakDownTime && chosen.isAfter(now())) return toast('TIMER_TIME_AHEAD')
     if (isBreakDownTime) submitSelectedBreakDownTime?.(chosen.valueOf())
-    else if (!chosen.isSame(first, 'minute')) _startTimeCallback?.(chosen.toDate())
+    else _startTimeCallback?.(chosen.toDate())
     navigation.goBack()
   }
   const [isChanged, setChanged] = useState(false)

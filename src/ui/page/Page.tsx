@@ -53,18 +53,20 @@ export function usePageHeader(navigation: Navigation, { title, action, isPale, t
 
 /**
  * Sets the header of a page that doesn't leave this to `Page`. `action` is a text button at its end. With `isChanged`
- * false the button is grey, as there is nothing to save; with undefined it never is, and leaving doesn't ask. A
- * function is called when the user leaves, for records that can't be observed.
+ * false there is nothing to save: the button is grey and only closes the page. With undefined it always acts, and
+ * leaving doesn't ask. A function is called when the user leaves, for records that can't be observed.
  */
 export function useHeader(
-  navigation: Navigation,
+  navigation: Navigation & Pick<ScreenNavigation, 'goBack'>,
   title: string,
   action?: string,
   onAction?: () => unknown,
   isChanged?: boolean | (() => boolean),
   question?: string,
 ): void {
-  usePageHeader(navigation, { title, action, onAction, isChanged, isPale: isChanged === false, question })
+  const isPale = isChanged === false
+  const press = isPale ? () => closePage(navigation) : onAction
+  usePageHeader(navigation, { title, action, onAction: press, isChanged, isPale, question })
 }
 
 /** The changes on a page that the user hasn't saved yet. */

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
@@ -64,7 +64,7 @@ test('a busy button drops presses; otherwise each counts, also right after a mis
 
 test('a page that closes takes its question about unsaved changes with it', () => {
   const pop = vi.fn()
-  const navigation = { setOptions: vi.fn(), pop, isFocused: () => true }
+  const navigation = { setOptions: vi.fn(), pop, goBack: vi.fn(), isFocused: () => true }
   const Form = () => {
     useHeader(navigation, 'Name', 'Save', vi.fn(), true)
     return null
@@ -125,6 +125,22 @@ test('“Save” is pale until something has changed, shows when it’s busy, an
   expect(readSaveButton()[1]).not.toBe('true')
   expect(goBack).toHaveBeenCalledTimes(1)
 })
+
+test.each([
+  [false, [0, 1]],
+  [undefined, [1, 0]],
+  [true, [1, 0]],
+])(
+  'the word in the header of a page that has changed (%s) saves, or only closes the page',
+  async (isChanged, calls) => {
+    const [save, goBack] = [vi.fn(), vi.fn()]
+    const navigation = { setOptions: vi.fn(), pop: vi.fn(), goBack, isFocused: () => true }
+    renderHook(() => useHeader(navigation, 'Name', 'Save', save, isChanged))
+    render(navigation.setOptions.mock.lastCall![0].headerRight())
+    await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
+    expect([save, goBack].map(({ mock }) => mock.calls.length)).toEqual(calls)
+  },
+)
 
 test('a refused text shows a toast, and its field is marked until it is changed', () => {
   const Field = () => {

@@ -22,7 +22,7 @@ export default function EditNameScreen({ navigation, route }: ScreenProps<'EditN
       ? navOptions.onRightComponentPress({ value, navigation, fault })
       : fault.tell(emptyValueToast ?? I18n.t('CONTENT_CANT_EMPTY')),
   )
-  const isOther = value !== defaultValue
+  const isOther = value !== defaultValue || (defaultValue ? false : undefined) // without a name "Save" asks for one
   const isChanged = isOther && (!isKept || (() => !isKept(value.trim())))
   useHeader(navigation, navOptions.centerText ?? '', I18n.t('SAVE'), save, isChanged)
   return (

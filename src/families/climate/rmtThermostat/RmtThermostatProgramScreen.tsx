@@ -33,11 +33,10 @@ const RmtThermostatProgramScreen = observer(function RmtThermostatProgramScreen(
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => weekOf(thing))
   const [program] = useState(() => createProgram(draft))
-  const { isChanged } = draft
   const save = async () => {
-    if (!isChanged || (await draft.save())) closePage(navigation)
+    if (await draft.save()) closePage(navigation)
   }
-  useHeader(navigation, headerCenterText, mayPlan(thing) ? headerRightText : undefined, save, isChanged)
+  useHeader(navigation, headerCenterText, mayPlan(thing) ? headerRightText : undefined, save, draft.isChanged)
   return <ProgramPage {...{ program, thing }} />
 })
 export default readableScreen((thing) => stateOf(thing, RMT_THERMOSTAT_PROTOCOL), RmtThermostatProgramScreen)

@@ -24,7 +24,6 @@ export default observer(function W68TWorkModeSelectScreen({
   const now = Number(stateOf(thing, BASIC_W6_PROTOCOL)?.workMode)
   const [mode = now, setMode] = useState<number>() // follows the device until the user chooses
   const save = async () => {
-    if (mode === now) return closePage(navigation)
     if (now === WorkMode.asMotor && !(await askToLeaveMotor())) return
     await sendWork(thing, { workMode: mode }, { lan, onSaved: () => closePage(navigation) })
   }

@@ -42,8 +42,7 @@ export default function InchingSelectTimeScreen({ navigation, route }: ScreenPro
   const [rows, setRows] = useState<readonly number[]>(value)
   const isChanged = rows.some((row, column) => row !== value[column])
   const submit = () => {
-    // a device may hold a time between two rows: it stays unless the user chooses another
-    const time = isChanged ? read(rows) : params.defaultTime
+    const time = read(rows)
     if (!time) return toast('INCHING_TOO_SHORT')
     params.onSubmitTime(time, params.id ?? 0)
     navigation.pop()

@@ -10,7 +10,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Lock, Wifi } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page, usePageHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { spoken } from '../../../ui/text/spoken'
@@ -53,11 +53,11 @@ export default observer(function SwitchWIFISettingScreen({
   }
   const note = getNote(thing, ssid, isMoving)
   const save = () => {
-    if (!isInReach(thing) || isOfDevice(ssid)) return ToastUtil.showToast(note)
+    if (isSame || !isInReach(thing) || isOfDevice(ssid)) return ToastUtil.showToast(note)
     return ssid ? checkNetwork({ ssid, password }, () => void moveDevice()) : chooseNetwork()
   }
-  const isChanged = isSame ? false : undefined
-  useHeader(navigation, I18n.t('SWITCH_WIFI'), isMoving ? undefined : I18n.t('SAVE'), save, isChanged)
+  const action = isMoving ? undefined : I18n.t('SAVE')
+  usePageHeader(navigation, { title: I18n.t('SWITCH_WIFI'), action, onAction: save, isPale: isSame })
   return (
     <View style={styles.page}>
       <Page>

@@ -14,6 +14,7 @@ import { oneChannelItems } from '../../../things/kits/lists'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { UnknownPicture } from '../../../things/templates/pictures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { checkNetwork } from './checkNetwork'
 import { moveToWifi } from './moveToWifi'
 import SwitchWIFISettingScreen from './SwitchWIFISettingScreen'
@@ -155,4 +156,17 @@ it('if the phone doesn’t tell the name of its Wi-Fi, the page asks for one', a
   fireEvent.click(container.querySelector('[role=button]')!)
   await vi.waitFor(() => expect(ask.mock.lastCall?.[0].title).toBe('Allow location'))
   expect(navigation.pop).not.toHaveBeenCalled()
+})
+
+it('“Save” sends nothing to a device that is on the phone’s Wi-Fi already', () => {
+  runInAction(() => Object.assign(netWorkStore.network, { currentWifiSSID: 'Home', currentWifiPWD: 'sunflower' }))
+  vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()
+  const showToast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+  const thing = createDevice()
+  thing.mdns = true
+  const { navigation } = openPage(SwitchWIFISettingScreen, thing)
+  const { container } = render(navigation.setOptions.mock.lastCall![0].headerRight())
+  fireEvent.click(container.querySelector('[role=button]')!)
+  expect(showToast.mock.lastCall?.[0]).toContain('already')
+  expect([byCloud, nearby].map(({ mock }) => mock.calls.length)).toEqual([0, 0])
 })

@@ -19,7 +19,7 @@ export default homeScreen<'HomeShareManagerScreen'>(function HomeShareManagerScr
   const comment = typed ?? known
   const isChanged = Boolean(member) && comment.trim() !== known.trim()
   const save = async () => {
-    if (!isChanged || (await renameMember(home.id, apikey, comment.trim()))) navigation.goBack()
+    if (await renameMember(home.id, apikey, comment.trim())) navigation.goBack()
   }
   useHeader(navigation, I18n.t('PROFILE'), member && I18n.t('SAVE'), save, isChanged)
   if (!member)

@@ -106,7 +106,7 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
     toast('SHARE_HOME_SUCCESS')
     leave()
   }
-  useHeader(navigation, I18n.t('INVITE_HOME_MEMBER'), I18n.t('HOME_INVITE'), invite, receiver.isTouched)
+  useHeader(navigation, I18n.t('INVITE_HOME_MEMBER'), I18n.t('HOME_INVITE'), invite, receiver.isTouched || undefined)
   return (
     <Page>
       {expiredAt && (

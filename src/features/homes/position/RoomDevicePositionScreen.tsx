@@ -28,7 +28,7 @@ export default observer(function RoomDevicePositionScreen({
   const roomId = rooms.some(({ id }) => id === wanted) ? wanted : '' // the room may have gone
   const isChanged = home.id !== familyid || roomId !== (rooms.some(({ id }) => id === roomid) ? roomid : '')
 
-  const save = () => (isChanged ? moveThing(thing, home.id, roomId, navigation) : navigation.goBack())
+  const save = () => moveThing(thing, home.id, roomId, navigation)
   useHeader(navigation, I18n.t('POSITION_MANAGE'), I18n.t('SAVE'), save, isChanged)
   const choose = async () => {
     const homeId = await chooseHome(home.id)

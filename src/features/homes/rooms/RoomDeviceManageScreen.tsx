@@ -33,8 +33,7 @@ export default roomScreen<'RoomDeviceManageScreen'>(function RoomDeviceManageScr
     })
     if (confirmed && (await moveThings(home.id, room.id, added, removed))) navigation.goBack()
   }
-  const onSave = () => (isChanged ? save() : navigation.goBack())
-  useHeader(navigation, I18n.t('MOVE_DEVICE'), I18n.t('SAVE'), onSave, isChanged)
+  useHeader(navigation, I18n.t('MOVE_DEVICE'), I18n.t('SAVE'), save, isChanged)
 
   const names = new Map(getRooms(home).map(({ id, name }) => [id, name]))
   const rows = things.map((thing) => ({

@@ -22,7 +22,13 @@ export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps
     if (!text.trim()) toast('name_not')
     else if (await editNoticeCallBack(text)) navigation.goBack()
   }
-  useHeader(navigation, I18n.t('EDIT_NOTIFY'), I18n.t('SAVE'), save, text !== defaultValue)
+  useHeader(
+    navigation,
+    I18n.t('EDIT_NOTIFY'),
+    I18n.t('SAVE'),
+    save,
+    text !== defaultValue || (defaultValue ? false : undefined),
+  )
   return (
     <Page>
       <Group>

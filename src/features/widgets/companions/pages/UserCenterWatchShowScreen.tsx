@@ -38,7 +38,7 @@ export default observer(function UserCenterWatchShowScreen({
     I18n.t(kind.title),
     canChoose ? I18n.t(isEditing ? 'SAVE' : 'SETTING') : undefined,
     isEditing ? finish : () => setEditing(true),
-    isEditing ? draft.isChanged : undefined,
+    (isEditing && draft.isChanged) || undefined, // "Save" also ends editing without a change
   )
 
   if (hasFailed)
