@@ -115,8 +115,8 @@ const wallSwitch = {
   lightMode: 5,
   calibState: true,
   percentageControl: 0,
-  onEffects: { r: 30, g: 190, b: 150, statusLight: 'on' },
-  offEffects: { r: 255, g: 170, b: 60, statusLight: 'off' },
+  onEffects: { r: 30, g: 190, b: 150, statusLight: 'on', statusLightTop: 1, statusLightBelow: 1 },
+  offEffects: { r: 255, g: 170, b: 60, statusLight: 'off', statusLightTop: 0, statusLightBelow: 0 },
 }
 /** A switch with so many channels. */
 const createSwitch = (uiid: number, count: number): Behaviour => ({

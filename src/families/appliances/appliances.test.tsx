@@ -75,6 +75,16 @@ it('a planned wash keeps its start, however late the page reads it', () => {
   }
 })
 
+it('the ring of a washing machine’s door begins empty with each wash, also after one that was stopped early', () => {
+  const thing = aDevice(176, { power: 'on', running_status: 'start', remain_time: 90 })
+  const getWhole = () => (thing.protocol as unknown as MIDEA_WASHING_MACHINE_PROTOCOL).wholeTime
+  thing.updateParams({ remain_time: 40 })
+  expect(getWhole()).toBe(90)
+  thing.updateParams({ running_status: 'standby' })
+  thing.updateParams({ running_status: 'start', remain_time: 30 })
+  expect(getWhole()).toBe(30)
+})
+
 it('a running programme isn’t ended by a touch on the time that is left', async () => {
   const { things, sent } = aHome(templates, { uiid: 176, params: { power: 'on', running_status: 'work' } })
   openPage(WasherPage, things[0])

@@ -141,11 +141,21 @@ it('a mode can be changed back before the device has answered, and a slider stay
   expect(slider.getAttribute('aria-valuenow')).toBe('3')
 })
 
-it('the countdown sheet cancels the countdown unless the user chooses another entry', async () => {
+it('the countdown sheet cancels the countdown unless the user chooses another entry, which begins with half an hour', async () => {
   openDevicePage(airConditioner, 151, cooling)
   await press('button', 'Countdown')
   await press('button', 'Confirm')
   expect(sent).toEqual([{ power_off_timer: 'off', power_on_timer: 'off' }])
+  await press('button', 'Countdown')
+  const [cancel, turnOff] = screen.getAllByRole('radio').slice(-2)
+  const choose = (row?: HTMLElement) => act(async () => void fireEvent.click(row!))
+  await choose(turnOff)
+  const wheel = screen.getAllByRole('slider').at(-1)!
+  await act(async () => void (fireEvent.keyDown(wheel, { key: 'ArrowUp' }), fireEvent.keyUp(wheel, { key: 'ArrowUp' })))
+  await choose(cancel)
+  await choose(turnOff)
+  await press('button', 'Confirm')
+  expect(sent[1]).toEqual({ power_off_timer: 'on', power_off_time_value: 30 })
 })
 
 it('an air conditioner with numbered modes can’t change its fan speed while it dries', async () => {

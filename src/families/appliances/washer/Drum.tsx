@@ -42,10 +42,9 @@ const ProgressRing = ({ progress, color, children }: { progress: number; color: 
 /** The machine's door; its ring shows how much of the wash is done. */
 export const Drum = observer(function Drum({ protocol }: { protocol: MIDEA_WASHING_MACHINE_PROTOCOL }) {
   const styles = drumStyles.use()
-  const { isError, running_status, remain_time, wholeTime } = protocol
+  const { isError, remain_time, wholeTime } = protocol
   const [above, word] = getWords(protocol)
-  const isWashing = protocol.isOn() && !['delay', 'order', ''].includes(running_status)
-  const done = isWashing && remain_time !== undefined && wholeTime ? 1 - remain_time / wholeTime : 0
+  const done = remain_time !== undefined && wholeTime ? 1 - remain_time / wholeTime : 0
   const progress = isError ? full : full * done
   return (
     <ProgressRing progress={progress} color={(isError ? styles.fault : styles.water).color as string}>

@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { action, observable } from 'mobx'
 import { now } from '../../../core/util/now'
 import { readNumber, toNumber } from '../../../core/util/outside'
 import { writeDay, writeTime } from '../../../core/util/words'
@@ -9,6 +9,8 @@ import { reportedAs, reportedText } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const minute = 60_000
+/** The states of a wash that has begun. */
+const washing = ['start', 'work', 'pause', 'fault']
 
 /** The state of a washing machine. The methods return commands. */
 export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implements ReportsFaults {
@@ -18,19 +20,20 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
   /** In minutes; undefined until the machine has reported it. */
   @observable accessor remain_time: number | undefined
-  /** The longest time left that this wash has reported, in minutes: the page shows how much of it has passed. */
+  /** The longest time left that this wash has reported, in minutes; 0 between washes. */
   @observable accessor wholeTime = 0
   /** The start of a planned wash, calculated from the delay that the machine reports. */
   @observable accessor startsAt = 0
   /** The last reported delay, in minutes. */
   private reportedDelay?: number
 
+  @action override updateParams(...update: Parameters<APPLIANCE_PROTOCOL['updateParams']>): void {
+    super.updateParams(...update)
+    this.wholeTime = washing.includes(this.running_status) ? Math.max(this.wholeTime, this.remain_time ?? 0) : 0
+  }
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (key === 'remain_time') {
-      const left = readNumber(value)
-      if (!this.remain_time || (left ?? 0) > this.wholeTime) this.wholeTime = left ?? 0
-      this.remain_time = left
-    } else if (key === 'appointment_time') this.updateStart(toNumber(value))
+    if (key === 'remain_time') this.remain_time = readNumber(value)
+    else if (key === 'appointment_time') this.updateStart(toNumber(value))
     else super.updateParam(key, value, params)
   }
   /**

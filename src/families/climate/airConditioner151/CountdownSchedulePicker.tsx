@@ -30,6 +30,10 @@ export const CountdownSchedulePicker = observer(function CountdownSchedulePicker
     const sending = commandThing(device, protocol.setTimer(action, length), { customErrorConfig: mideaError })
     if (await ask('countdown', sending)) onDone()
   }
+  const chooseAction = (next: number) => {
+    if (next !== action) setLength(0)
+    setAction(next)
+  }
   const choices = [
     I18n.t(protocol.isCountingDown ? 'COUNTDOWN_END' : 'CANCEL_SCHEDULE'),
     I18n.t(protocol.isOn() ? 'SCHEDULE_OFF' : 'SCHEDULE_ON'),
@@ -38,7 +42,7 @@ export const CountdownSchedulePicker = observer(function CountdownSchedulePicker
     <>
       <Group>
         {choices.map((name, index) => (
-          <Row key={name} name={name} picked={action === index} onPress={() => setAction(index)} />
+          <Row key={name} name={name} picked={action === index} onPress={() => chooseAction(index)} />
         ))}
       </Group>
       {action > 0 && (

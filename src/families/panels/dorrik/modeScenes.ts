@@ -93,7 +93,7 @@ export const followLateScenes = (): (() => void) =>
       const mayFinish = await askToFinish(name, I18n.t('GUARD_SCENES_DUE', { name }))
       if (!mayFinish) return false // the scenes still arm the hub, so the question comes again
       const isDone = await renewScenes(hub)
-      if (!isDone) toast('GUARD_SCENES_OLD', { name })
+      if (!isDone) toast('GUARD_SCENES_DUE', { name })
       return isDone
     },
   })

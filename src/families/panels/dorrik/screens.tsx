@@ -31,7 +31,7 @@ const OldScenes = observer(function OldScenes({ thing }: { thing: Thing }) {
   if (!due.findWaiting('guardScenes', thing.deviceid)) return null
   return (
     <QXText role="note" style={styles.notice}>
-      {I18n.t('GUARD_SCENES_OLD', { name: thing.name })}
+      {I18n.t('GUARD_SCENES_DUE', { name: thing.name })}
     </QXText>
   )
 })

@@ -15,7 +15,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import {
   askToLeaveMotor,
   getWorkModes,
-  hasChannelOff,
+  lacksPower,
   type MotorSettings,
   readSettings,
   saveWorkMode,
@@ -59,7 +59,7 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
   }
   const isAway = isFirst && isMasked(thing)
   // "Save" also works without a change: it asks a new relay's owner for a choice, and gives a meter the power that it lacks
-  const canSave = isFirst || (mode === WorkMode.asMeter && hasChannelOff(thing))
+  const canSave = isFirst || (mode === WorkMode.asMeter && lacksPower(thing))
   const isChanged = mode !== foundMode || !isSame(found, settings) || (canSave ? undefined : false)
   useHeader(navigation, I18n.t('WORKING_MODE'), isAway ? undefined : I18n.t('SAVE'), save, isChanged)
 

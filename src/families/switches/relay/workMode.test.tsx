@@ -171,6 +171,21 @@ describe('what a relay drives', () => {
     expect([sent.at(-1), more.onSaved.mock.calls.length]).toEqual([{ switches: on, workMode: 3, ...setUp }, 1])
   })
 
+  it.each([
+    ['would be off after a power cut', { configure: [0, 1].map((outlet) => ({ outlet, startup: 'off' })) }],
+    ['turns off by inching', { pulses: [{ outlet: 0, pulse: 'on', width: 500 }] }],
+  ])('“Save” gives a meter power if a channel %s', async (_, lack) => {
+    const switches = [0, 1].map((outlet) => ({ outlet, switch: 'on' }))
+    const configure = [0, 1].map((outlet) => ({ outlet, startup: 'on' }))
+    const { things, sent } = aRelay({ workMode: 3, switches, configure, ...lack })
+    vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+    const { navigation } = openPage(WorkModeSelectScreen, things[0])
+    await pressSave(navigation)
+    expect(sent.at(-1)).toMatchObject({ switches })
+    await pressSave(navigation) // nothing is left to do
+    expect(sent.filter((one) => 'switches' in one)).toHaveLength(1)
+  })
+
   it('only the owner can choose what a new relay drives', () => {
     const { things } = aRelay({ initSetting: 0 })
     vi.spyOn(things[0]!, 'belongToCurrentUser').mockReturnValue(false)

@@ -169,9 +169,15 @@ const agreeOnPower = (): Promise<boolean> =>
     cancelText: I18n.t('CANCEL'),
   })
 
-/** Whether a channel is off. */
-export const hasChannelOff = (thing: Thing): boolean =>
-  Boolean(thing.protocol.indexOnSwitches?.(getOutlets(thing).length).includes(false))
+/** Whether a meter's channel is off, stays off after a power cut, or turns off by inching. */
+export function lacksPower(thing: Thing): boolean {
+  const isOff = thing.protocol.indexOnSwitches?.(getOutlets(thing).length).includes(false)
+  const afterCut = powerOnListOf(thing).getKnown()
+  const pulses = readEntries<Pulse>(thing.protocol.pulses)
+  return (
+    Boolean(isOff) || afterCut.some(({ startup }) => startup !== 'on') || pulses.some(({ pulse }) => pulse === 'on')
+  )
+}
 
 /**
  * Turns on both channels of a meter, now and after each power cut, and turns off inching, as a meter's page has no switches.

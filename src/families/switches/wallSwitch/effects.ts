@@ -73,7 +73,7 @@ export const sendToWallSwitch = (
   options?: SendOptions,
 ): Promise<boolean> =>
   sendSetting(toCurrent(thing), { [key]: value }, { byQueue: true, lan: paths[key], tryMyBest: true, ...options })
-/** The stored effects for "on" or "off". */
+/** The stored effects for "on" or "off". A status light that was never reported isn't sent before the user sets it. */
 export const effectsOf = (thing: Thing, type: SettingType) =>
   paramsOf<Effects>(
     thing,
