@@ -132,8 +132,11 @@ export class SchemeManager {
     const waiting = this._cacheIntent
     this._cacheIntent = undefined
     if (waiting) this._onReceiveScheme(waiting.intent, waiting.since)
+    if (PatternLockGate.isClosed)
+      return void when(() => !PatternLockGate.isClosed).then(() => this.checkLoginedIntent())
     const links = await DataStorageUtils.get<Links>(linksKey)
-    if (!currentUserStore.at) return // a stored link belongs to the user who was asked
+    // a stored link is for the user who was asked, and that user may have signed out from the lock
+    if (!currentUserStore.at) return
     for (const { url, apikey } of Object.values(links ?? {}))
       if (!apikey || apikey === currentUserStore.apikey) this._onReceiveScheme({ schemeUrl: url, readNfcResult: '' })
   }
@@ -155,10 +158,7 @@ export class SchemeManager {
     if (!isShareCard && !handler) return
     if (isShareCard) void attempt('keep link', () => storeLink(link.query['shareid'] ?? '', intent.schemeUrl))
     if (PatternLockGate.isClosed)
-      return void when(() => !PatternLockGate.isClosed).then(() =>
-        // a user who has signed out from the lock takes the offer along: the next user doesn't get it
-        isShareCard ? this.checkLoginedIntent() : this._onReceiveScheme(intent, since),
-      )
+      return void when(() => !PatternLockGate.isClosed).then(() => this._onReceiveScheme(intent, since))
     if (!intent.schemeUrl && Date.now() - since > tagLifetime)
       return LogUtil.info('SchemeManager ', 'a tag of long ago')
     if (!currentUserStore.at && (isShareCard || handler?.needsUser)) this._cacheIntent = { intent, since }

@@ -269,6 +269,7 @@ describe('energy', () => {
       await loadGroups() // by the settings of the groups, from which the user comes back
       for (const state of ['background', 'active'] as const) await act(async () => AppStateStore._appStateChange(state))
     }
+    fireEvent.click(screen.getAllByText('Week')[0]!) // before the group is known
     await vi.waitFor(() => expect(asked).toEqual(['m']))
     const chosen = () => screen.getAllByRole('radio', { checked: true }).map(({ textContent }) => textContent)
     fireEvent.click(screen.getAllByText('Week')[0]!)

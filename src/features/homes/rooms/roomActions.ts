@@ -131,24 +131,17 @@ export async function moveThings(
   removed: readonly Thing[],
 ): Promise<boolean> {
   let isDone = true
-  let isMoved = false
-  const noteResult = (isAccepted: boolean) => {
-    isDone &&= isAccepted
-    isMoved ||= isAccepted
-  }
   for (const [things, roomid] of [
     [added, roomId],
     [removed, ''],
   ] as const) {
     const whole = things.filter(({ channelSplitItem }) => !channelSplitItem)
     const channels = things.filter(({ channelSplitItem }) => channelSplitItem)
-    if (isDone && whole.length) noteResult(await moveWholeThings(whole, homeId, roomid))
-    if (isDone && channels.length) noteResult(await moveChannels(channels, roomid))
+    if (isDone && whole.length) isDone = await moveWholeThings(whole, homeId, roomid)
+    if (isDone && channels.length) isDone = await moveChannels(channels, roomid)
   }
-  if (isMoved) {
-    reloadHome()
-    void _readTmpHomeThingList(homeId)
-  }
+  reloadHome()
+  void _readTmpHomeThingList(homeId) // also after a failure, as another phone may have changed them
   return isDone
 }
 

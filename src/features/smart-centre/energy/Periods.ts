@@ -27,6 +27,7 @@ export class Periods<Page> {
   private readonly pages = observable.map<string, Page>({}, { deep: false })
   private readonly failed = observable.set<string>()
   private readonly loading = new Set<string>()
+  /** Empty until the page has chosen a group: then there is nothing to load. */
   private group = ''
   /** Counts changes of the group or its members: answers to earlier requests are dropped. */
   private groupVersion = 0
@@ -67,7 +68,7 @@ export class Periods<Page> {
   private async load(type: PeriodType, back: number): Promise<void> {
     const { group, groupVersion } = this
     const key = `${type}${back}`
-    if (this.pages.has(key) || this.loading.has(key)) return
+    if (!group || this.pages.has(key) || this.loading.has(key)) return
     this.loading.add(key)
     runInAction(() => this.failed.delete(key))
     try {
