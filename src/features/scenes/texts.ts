@@ -106,7 +106,6 @@ const texts = {
     '此次执行没有更多详情。',
     'لا توجد تفاصيل لما فعله هذا المشهد.',
   ],
-  SCENE_LOG_LOST_DEVICE: ['Removed device', '已移除的设备', 'جهاز تمت إزالته'],
   SCENE_LOG_GONE: ['No longer exists', '已不存在', 'لم يعد موجودًا'],
   SCENE_LOG_NOT_ALLOWED: ['Not allowed', '没有权限', 'غير مسموح'],
   SCENE_LOG_OFFLINE: ['Was offline', '设备离线', 'كان غير متصل'],

@@ -204,6 +204,11 @@ describe('a record from the cloud', () => {
     expect(read.toRecord()['operations']).toEqual(automation()['operations']) // kept for the next start
   })
 
+  it('can be edited although one of its actions is empty', () => {
+    const { isReadable, taskList } = createScene([null as never, { actionType: 'pushNotify' }])
+    expect([isReadable, taskList.length]).toEqual([true, 1])
+  })
+
   it('says whether the scene is on, and which tag it has', () => {
     expect(createScene([], { condition: {} })).toMatchObject({ validity: true, nfcid: 's' })
     expect(createScene([], { sceneType: 'nfc', nfc: { disable: true }, nfcid: 'tag' })).toMatchObject({
@@ -256,7 +261,8 @@ it('shows an old run as it was then, also with devices that were deleted since a
     request: JSON.stringify({ deviceid, params }),
     response: JSON.stringify({ deviceid, error }),
   })
-  const operations = [ran('lamp', 0), null, ran('gone', 4), ran('lamp', 503, { glow: 3 })]
+  const silent = { request: ran('lamp', 0).request }
+  const operations = [ran('lamp', 0), null, ran('gone', 4), ran('lamp', 503, { glow: 3 }), silent]
   const log = { sceneRec: { sceneType: 'manual', updateTime: 5 }, operations }
   const { scene: then, createTime } = SceneEntity.createLogObjFromServerLog(createScene([lampOn]), log)
   expect(createTime).toBe(5)
@@ -272,7 +278,7 @@ it('shows an old run as it was then, also with devices that were deleted since a
     ['Lamp', 'off', '', true],
     ['A device', '', '', false],
   ])
-  expect(then.taskList.map(({ result }) => result)).toEqual([0, 4, 503])
+  expect(then.taskList.map(({ result }) => result)).toEqual([0, 4, 503, -1])
 })
 
 describe('a condition', () => {

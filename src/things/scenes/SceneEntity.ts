@@ -269,7 +269,7 @@ export class SceneEntity {
       .filter(isRecord)
       .map(({ request, response }) => {
         const task = new SceneTask()
-        const answer = JSON.parse(response)
+        const answer = response ? JSON.parse(response) : {} // a silent device has given none
         task.setDeviceTask(readLoggedAction(JSON.parse(request), answer))
         task.result = toNumber(answer.error, -1)
         return task
@@ -281,8 +281,8 @@ export class SceneEntity {
 /** Reads a device's action and its result from the older form of the log. */
 function readLoggedAction({ deviceid, params }: Params, response: Params): SceneDeviceTask {
   const result = response['error'] === 0 ? 'success' : 'fail'
-  if (!sceneWorld.findThing(response['deviceid'])) {
-    const device = { deviceid: response['deviceid'], isRemovedDevice: true, family: {} } as unknown as Thing
+  if (!sceneWorld.findThing(deviceid)) {
+    const device = { deviceid, isRemovedDevice: true, family: {} } as unknown as Thing
     const operation = Object.assign(new SceneOperation({ key: '', device }), { result })
     return new SceneDeviceTask({ device, operations: [operation] })
   }

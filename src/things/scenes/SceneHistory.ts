@@ -1,4 +1,4 @@
-import { isRecord, toList } from '../../core/util/outside'
+import { toList } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import { SceneConditionTrigger } from './SceneConditionTrigger'
 import { SceneTask } from './SceneTask'
@@ -13,9 +13,7 @@ type TriggerType = (typeof SCENE_HISTORY_TRIGGER_TYPE)[keyof typeof SCENE_HISTOR
 
 /** Reads the actions of a run. Empty ones are left out. */
 export const readActions = (operations: unknown): SceneTask[] =>
-  toList(operations)
-    .filter(isRecord)
-    .flatMap((one) => SceneTask.createFromServerData(one) ?? [])
+  toList<Params>(operations).flatMap((one) => SceneTask.createFromServerData(one) ?? [])
 
 /** One run of a scene: what started it, and how each of its actions ended. */
 export class SceneHistory {

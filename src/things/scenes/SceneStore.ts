@@ -6,6 +6,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import { writeList } from '../../core/util/words'
 import { type Changed, changeRecord } from '../changes/changeRecord'
+import { mergeOrder } from '../changes/mergeEdits'
 import { mayChangeHome } from '../model/homeRights'
 import { homeStore } from '../model/HomeStore'
 import type { Thing } from '../model/Thing'
@@ -275,6 +276,7 @@ class Store {
     runInAction(() => {
       this.changes++
       const sorted = list.flatMap(({ id }) => this.getSceneWithID(id!) ?? [])
+      this.sceneList = mergeOrder(this.sceneList, sorted) // scenes that were never sorted share one index
       // these scenes exchange their places: others, which weren't on the page, keep theirs
       const places = sorted.map(({ normalIndex }) => normalIndex).sort((a, b) => a - b)
       sorted.forEach((scene, place) => (scene.normalIndex = places[place]!))
@@ -368,7 +370,7 @@ function lacksList({ sceneType, operations, condition, optRanges }: Params): boo
   const isAutomation = sceneType !== 'manual' && sceneType !== 'nfc'
   return !operations || (isAutomation && !(condition?.triggers && optRanges))
 }
-/** The scene as the cloud has it. Fails if the answer lacks actions or triggers that the editor has shown. */
+/** The scene as the cloud has it. Fails if it lacks actions or triggers that the editor has shown, or can't be edited any more. */
 function findFresh(id: string, records: readonly Params[], opened?: SceneEntity): SceneEntity {
   const record = records.find((one) => one['id'] === id)
   if (!record) throw { error: sceneGone }
@@ -376,7 +378,7 @@ function findFresh(id: string, records: readonly Params[], opened?: SceneEntity)
   const isAutomation = fresh.condition?.getSceneType() === 'condition'
   const lacksActions = !record['operations'] && opened?.taskList.length
   const lacksTriggers = isAutomation && !record['condition']?.triggers && opened?.condition?.triggers.length
-  if (lacksActions || lacksTriggers) throw incompleteAnswer
+  if (lacksActions || lacksTriggers || (opened && !fresh.isReadable)) throw incompleteAnswer
   return fresh
 }
 

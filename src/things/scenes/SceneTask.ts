@@ -53,10 +53,10 @@ export class SceneTask {
     if (Record) this.setRecord(type as Kind, deviceRecord?.copy() ?? new Record(record))
   }
 
-  /** Reads an action as the cloud stores it. Undefined if it doesn't say what kind of action it is. */
-  static createFromServerData(action: Params): SceneTask | undefined {
-    const type = toText(action['actionType'])
-    if (!type) {
+  /** Reads an action as the cloud stores it. Undefined if it is empty or doesn't say what kind of action it is. */
+  static createFromServerData(action?: Params): SceneTask | undefined {
+    const type = toText(action?.['actionType'])
+    if (!action || !type) {
       LogUtil.info('SceneTask ', 'createFromServerData actionType is null')
       return undefined
     }

@@ -209,6 +209,12 @@ describe('the store', () => {
     expect(findScene('a').normalIndex).toBe(2)
   })
 
+  it('shows the user’s order at once, also of scenes that were never sorted', async () => {
+    setScenes(createRecord('a'), createRecord('b'), createRecord('c'))
+    await SceneStore.setNormalSceneIndex([findScene('c'), findScene('a')])
+    expect(shownIds()).toEqual(['c', 'b', 'a'])
+  })
+
   it('changes the scene as it is in the cloud, with another phone’s changes', async () => {
     const createAutomation = (name: string) =>
       createRecord('a', { name, sceneType: 'condition', condition: { type: 'or' } })

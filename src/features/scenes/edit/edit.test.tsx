@@ -166,7 +166,7 @@ describe('saving', () => {
     expect(sent).toMatchObject({ name: 'mine', notify: true, operations: [runAction('y')], season: 'winter' })
   })
 
-  it('saves nothing if the cloud’s answer lacks the actions or triggers that the editor has shown', async () => {
+  it('saves nothing if the cloud’s answer lacks what the editor has shown, or can’t be read any more', async () => {
     const stored = anAutomation('s', {
       condition: { type: 'or', triggers: [sunTrigger('sunset')] },
       operations: [delayAction(5)],
@@ -176,7 +176,8 @@ describe('saving', () => {
     editor._onSubmitNotice('Hello')
     const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
     const read = vi.spyOn(sceneHttp, 'readAllSceneList')
-    for (const half of [{ operations: undefined }, { condition: { type: 'or' } }]) {
+    const unreadable = { optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }] }
+    for (const half of [{ operations: undefined }, { condition: { type: 'or' } }, unreadable]) {
       read.mockResolvedValue([{ ...stored, ...half }])
       expect(await _updateScene(editor.scene, editor.before)).toBe(false)
     }

@@ -20,20 +20,18 @@ export function ResultMark({ isGood }: { isGood: boolean }) {
 /** One action of a run, and how it ended. */
 export const ActionResult = observer(function ActionResult({ task }: { task: SceneTask }) {
   const styles = resultStyles.use()
-  const { deviceRecord } = task
   const { title, desc } = describeTask(task)
   const reason = getReason(task)
-  const name = deviceRecord && !deviceRecord.device ? I18n.t('SCENE_LOG_LOST_DEVICE') : title
   return (
     <View
       accessible
-      accessibilityLabel={[name, I18n.t(reason ?? 'scene_operate_success')].join(', ')}
+      accessibilityLabel={[title, I18n.t(reason ?? 'scene_operate_success')].join(', ')}
       style={styles.row}
     >
       <QXImage source={task.getOperationIcon()} style={styles.icon} />
       <View style={styles.texts}>
         <QXText role="row" numberOfLines={2}>
-          {name}
+          {title}
         </QXText>
         {!!(reason || desc) && (
           <QXText role="note" numberOfLines={2} style={reason && styles.bad}>

@@ -26,11 +26,7 @@ const causeIcons = {
 function describeFailure({ taskList }: SceneHistoryNew): string {
   const failed = taskList.find(getReason)
   if (!failed) return ''
-  const { deviceRecord } = failed
-  const isLost = deviceRecord && !deviceRecord.device
-  const name = isLost
-    ? I18n.t('SCENE_LOG_LOST_DEVICE')
-    : (deviceRecord?.getOperationTitle() ?? describeTask(failed).title)
+  const name = failed.deviceRecord?.getOperationTitle() ?? describeTask(failed).title
   return `${name}: ${I18n.t(getReason(failed)!)}`
 }
 

@@ -86,11 +86,11 @@ test.each([
   ['device', false],
   ['scene', true],
 ])('the older log of a scene with an action "%s" leaves out a result: %s', async (actionType, isPartial) => {
-  const sceneRec = { updateTime: '2026-01-01T08:00:00Z', operations: [{ actionType }] }
-  vi.spyOn(sceneHttp, 'getSceneHistories').mockResolvedValue({ error: 0, data: { histories: [{ sceneRec }] } })
+  const histories = [{ ts: 5, sceneRec: { operations: [{ actionType }] } }]
+  vi.spyOn(sceneHttp, 'getSceneHistories').mockResolvedValue({ error: 0, data: { histories } })
   const runs = new SceneRuns(new SceneEntity())
   await runs.getData()
-  expect(runs.listData).toMatchObject([{ isPartial }])
+  expect(runs.listData).toMatchObject([{ createTime: 5, isPartial }])
 })
 
 test('a run counts as successful if it had actions and all of them worked', () => {

@@ -18,7 +18,8 @@ function readLog(scene: SceneEntity, record: Params): SceneLog {
   if (record['sceneRec']) {
     const actions = toList<Params>(record['sceneRec'].operations).filter(isRecord)
     const isPartial = actions.some((one) => !knownKinds.includes(one['actionType']))
-    return { ...(SceneEntity.createLogObjFromServerLog(scene, record) as SceneLog), isPartial }
+    const { scene: then } = SceneEntity.createLogObjFromServerLog(scene, record)
+    return { scene: then, createTime: getRunTime(record), isPartial }
   }
   const { taskList, triggerStamp } = SceneHistory.createFromServer(record)
   const then = new SceneEntity(scene)
