@@ -9,19 +9,17 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
 /** Asks for the permissions with which the app can read the name of the phone's Wi-Fi. */
 async function mayKnowNetwork(): Promise<boolean> {
-  const isAllowed = await PairCheckUtil.checkLocationAuth()
-  if (phone.isIOS) return isAllowed
-  if (isAllowed && (await PairCheckUtil.checkLocationService())) return true
+  if (phone.isIOS) return PairCheckUtil.grantLocationAuth()
+  if ((await PairCheckUtil.checkLocationAuth()) && (await PairCheckUtil.checkLocationService())) return true
   const { hasAuth } = await PairCheckUtil.grantLocationAuthWithDialog()
-  if (!hasAuth || !(await PairCheckUtil.grantLocationService())) return false
-  await netWorkStore.getCurrentWifiInfo()
-  return true
+  return hasAuth && PairCheckUtil.grantLocationService()
 }
 
 /** Opens the phone's Wi-Fi settings; the page then shows the network that the phone has joined. */
 export async function chooseNetwork(): Promise<void> {
-  if (await mayKnowNetwork()) PairCheckUtil.goSetting()
-  else showGoSettingDialog()
+  if (!(await mayKnowNetwork())) return void showGoSettingDialog()
+  void netWorkStore.getCurrentWifiInfo()
+  PairCheckUtil.goSetting()
 }
 
 /** Whether a Wi-Fi belongs to a device that is being set up. */

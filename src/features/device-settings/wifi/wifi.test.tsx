@@ -7,6 +7,7 @@ import * as transports from '../../../connectivity/operator/transport'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { phone } from '../../../native/phone'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import { deviceType } from '../../../things/kits/deviceType'
@@ -15,7 +16,7 @@ import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { UnknownPicture } from '../../../things/templates/pictures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { checkNetwork } from './checkNetwork'
+import { checkNetwork, chooseNetwork } from './checkNetwork'
 import { moveToWifi } from './moveToWifi'
 import SwitchWIFISettingScreen from './SwitchWIFISettingScreen'
 import { useOwnNetwork } from './useOwnNetwork'
@@ -139,6 +140,15 @@ it.each([
   if (!ssid.includes('5G') || !password) return
   ask.mock.lastCall?.[0].cancelCallBack?.() // "Continue"
   expect(goOn).toHaveBeenCalledOnce()
+})
+
+it('an iPhone that was never asked for the location asks for it', async () => {
+  vi.spyOn(phone, 'isIOS', 'get').mockReturnValue(true)
+  vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
+  vi.spyOn(PairCheckUtil, 'grantLocationAuth').mockResolvedValue(true)
+  const openSettings = vi.spyOn(PairCheckUtil, 'goSetting').mockReturnValue()
+  await chooseNetwork()
+  expect(openSettings).toHaveBeenCalled()
 })
 
 it('if the phone doesn’t tell the name of its Wi-Fi, the page asks for one', async () => {
