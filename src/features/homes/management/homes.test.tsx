@@ -177,6 +177,13 @@ it('saving the rooms’ order fails if the cloud refuses it; a room added by ano
   await vi.waitFor(() => expect(navigation.goBack).toHaveBeenCalledTimes(1))
   expect(sort).toHaveBeenLastCalledWith({ familyid: 'first', idList: ['z', 'y', 'n', 'x'] })
   expect([order(), isKept([...home.roomList].reverse())]).toEqual(['z0 y1 n2 x3', true])
+
+  sort.mockImplementation(async ({ idList }) => {
+    withRooms(toRooms(idList.join(''), 1)) // the cloud has done it, but its answer is lost
+    throw { error: undefined }
+  })
+  navOptions.onRightComponentPress(home.roomList)
+  await vi.waitFor(() => expect(navigation.goBack).toHaveBeenCalledTimes(2))
 })
 
 it('renaming a room keeps what else has changed meanwhile, and no two rooms get the same name', async () => {

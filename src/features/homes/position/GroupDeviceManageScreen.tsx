@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
@@ -25,7 +25,6 @@ export default observer(function GroupDeviceManageScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   // by id, and only what the user has changed: devices come and go while the page is open
   const [choices, setChoices] = useState<ReadonlyMap<string, boolean>>(new Map())
-  const lastName = useRef('')
   const styles = groupStyles.use()
   const main = findMainDevice(thing)
   const [first, ...others] = getRows(thing, choices)
@@ -37,12 +36,13 @@ export default observer(function GroupDeviceManageScreen({
 
   const askName = () =>
     navigation.push('ModifyNameScreen', {
-      name: lastName.current,
+      name: '',
       title: I18n.t('GROUP_NAME'),
-      onUserInputChange(name: string) {
-        lastName.current = name // for another attempt
+      async onUserInputChange(name: string) {
         const ids = others.filter(({ selected }) => selected).map(({ deviceid }) => deviceid)
-        void createGroup(main ?? thing, name, ids).then((isMade) => isMade && navigation.goBack())
+        const isMade = await createGroup(main ?? thing, name, ids)
+        if (isMade) navigation.pop(2) // the page for the name, and this one
+        return isMade
       },
     })
   const save = () => {

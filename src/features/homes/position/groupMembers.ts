@@ -1,5 +1,6 @@
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { readWhole } from '../../../connectivity/http/failure'
+import { attempt } from '../../../core/launch/attempt'
 import { changeRecord } from '../../../things/changes/changeRecord'
 import { guardThing } from '../../../things/command/guardThing'
 import { ask } from '../../../things/model/askCloud'
@@ -102,21 +103,15 @@ export async function createGroup(main: Thing, name: string, ids: readonly strin
   isCreating = true
   const { deviceid, family } = main
   const record = { name, mainDeviceId: deviceid, familyid: family.familyid ?? '', roomid: family.roomid ?? '' }
-  try {
-    const create = async () => {
-      const { itemData } = readWhole(await ThingHttp.addGroup(record), (data) => data.itemData?.id)
-      return { error: 0, id: String(itemData.id) }
-    }
-    const made = await ask(create)
-    if (!made) return false
-    const { id } = made
-    const joined = await ask(() => ThingHttp.editGroupDevice({ id, deviceidList: withMain(ids, deviceid) }), {
-      failure: 'GROUP_WITHOUT_OTHERS',
-    })
-    reloadHome()
-    if (joined) toast('SUCCED')
-    return true
-  } finally {
-    isCreating = false
+  const create = async () => {
+    const { itemData } = readWhole(await ThingHttp.addGroup(record), (data) => data.itemData?.id)
+    const members = { id: String(itemData.id), deviceidList: withMain(ids, deviceid) }
+    const joined = await attempt('createGroup', () => ThingHttp.editGroupDevice(members))
+    return { error: 0, isWhole: joined?.error === 0 }
   }
+  const made = await ask(create).finally(() => (isCreating = false))
+  if (!made) return false
+  reloadHome()
+  toast(made.isWhole ? 'SUCCED' : 'GROUP_WITHOUT_OTHERS')
+  return true
 }

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import type { ComponentType } from 'react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
@@ -13,7 +14,9 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { UnknownPicture } from '../../../things/templates/pictures'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import GroupDeviceManageScreen from './GroupDeviceManageScreen'
 import { changeMembers, createGroup, getRows } from './groupMembers'
 import { moveThing } from './moveThing'
 import RoomDevicePositionScreen from './RoomDevicePositionScreen'
@@ -113,18 +116,36 @@ it('two quick presses create one group, which is shown even if the other devices
   expect(toasts).toEqual([expect.stringMatching(/^The group was created, but/)])
 })
 
+it('the page for a new group’s name stays open if the cloud refuses; the others join also if the user doesn’t wait', async () => {
+  const [main] = aHome(types, lamp, lamp).things
+  const add = vi.spyOn(ThingHttp, 'addGroup').mockResolvedValueOnce({ error: 500 })
+  const join = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue(done)
+  openPage(main!, GroupDeviceManageScreen)
+  await pressSave()
+  const { onUserInputChange } = navigation.push.mock.lastCall![1]
+  expect([await onUserInputChange('Evening'), navigation.pop.mock.calls]).toEqual([false, []])
+  add.mockResolvedValue({ error: 0, data: { itemData: { id: 'new' } } })
+  vi.spyOn(LoadingUtil, 'during').mockImplementationOnce(async (work) => {
+    await work
+    return false
+  })
+  expect([await onUserInputChange('Evening'), join.mock.calls.length]).toEqual([false, 1])
+  expect([await onUserInputChange('Evening'), navigation.pop.mock.calls]).toEqual([true, [[2]]])
+})
+
 const navigation = {
   setOptions: vi.fn(),
+  push: vi.fn(),
   pop: vi.fn(),
   goBack: vi.fn(),
   isFocused: () => true,
   getState: () => ({ index: 0 }),
 }
-/** Shows the page that moves a device to another room or home. */
-const openPage = (thing: Thing) =>
+/** Shows a page of this thing, by default the one that moves it to another room or home. */
+const openPage = (thing: Thing, Screen: ComponentType<any> = RoomDevicePositionScreen) =>
   render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
-      <RoomDevicePositionScreen navigation={navigation as never} route={{ params: { thing } } as never} />
+      <Screen navigation={navigation as never} route={{ params: { thing } } as never} />
     </SafeAreaInsetsContext>,
   )
 const pressSave = async () => {

@@ -2,6 +2,7 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { deleteOrGone } from '../../../connectivity/http/deleteOrGone'
 import { ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
 import type { ScreenNavigation } from '../../../core/module'
+import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { changeRecord } from '../../../things/changes/changeRecord'
 import { isSame, mergeOrder } from '../../../things/changes/mergeEdits'
@@ -38,6 +39,7 @@ function saveRoomOrder(homeId: string, idList: readonly string[]) {
       return order.map((id, index) => ({ ...byId.get(id)!, index }))
     },
     write: (rooms) => HomeHttp.httpSortRoomList({ familyid: homeId, idList: getIds(rooms) }),
+    toPlain: getIds, // the cloud may count from another number
   })
 }
 
@@ -115,12 +117,11 @@ export const toEntry = (thing: Thing) => ({
   id: thing.groupThing ? thing.groupId : thing.deviceid,
 })
 
-/** Moves devices and groups to a room. Channels are moved by `moveChannels`. */
-async function moveWholeThings(things: readonly Thing[], familyid: string, roomid: string): Promise<boolean> {
-  const thingList = things.map(toEntry)
-  if (!(await ask(() => HomeHttp.httpMoveThings({ familyid, roomid, thingList })))) return false
-  for (const thing of things) thing.family = { ...thing.family, roomid }
-  return true
+/** Moves devices and groups to a room, and shows it. */
+async function moveWholeThings(things: readonly Thing[], familyid: string, roomid: string): Promise<Result> {
+  const moved = await HomeHttp.httpMoveThings({ familyid, roomid, thingList: things.map(toEntry) })
+  if (moved.error === 0) for (const thing of things) thing.family = { ...thing.family, roomid }
+  return moved
 }
 
 /** Moves `added` into a room and `removed` out of it, and shows what the cloud has accepted. True if that was all. */
@@ -130,16 +131,20 @@ export async function moveThings(
   added: readonly Thing[],
   removed: readonly Thing[],
 ): Promise<boolean> {
-  let isDone = true
-  for (const [things, roomid] of [
-    [added, roomId],
-    [removed, ''],
-  ] as const) {
-    const whole = things.filter(({ channelSplitItem }) => !channelSplitItem)
-    const channels = things.filter(({ channelSplitItem }) => channelSplitItem)
-    if (isDone && whole.length) isDone = await moveWholeThings(whole, homeId, roomid)
-    if (isDone && channels.length) isDone = await moveChannels(channels, roomid)
+  const move = async (): Promise<Result> => {
+    let last: Result = { error: 0 }
+    for (const [things, roomid] of [
+      [added, roomId],
+      [removed, ''],
+    ] as const) {
+      const whole = things.filter(({ channelSplitItem }) => !channelSplitItem)
+      const channels = things.filter(({ channelSplitItem }) => channelSplitItem)
+      if (last.error === 0 && whole.length) last = await moveWholeThings(whole, homeId, roomid)
+      if (last.error === 0) last = await _saveSplitDeviceToTagsWithMerge(channels, roomid)
+    }
+    return last
   }
+  const isDone = Boolean(await ask(move))
   reloadHome()
   void _readTmpHomeThingList(homeId) // also after a failure, as another phone may have changed them
   return isDone
