@@ -139,8 +139,8 @@ declare module '../../core/module' {
     SceneNfcWriteInformationScreen: {
       isCondition: true
       scene: SceneEntity
-      /** The id on the scene's other tags. */
-      tagId?: string | undefined
+      /** The id to write on the tag. */
+      tagId: string
       onSubmitDeviceInfo(written: { objectId: string; navigation: ScreenNavigation }): void
     }
     /** Sets on which days and hours an automation may act. */

@@ -102,6 +102,7 @@ const shots: Shots = {
     phone.open('SceneNfcWriteInformationScreen', {
       isCondition: true,
       scene: await findScene('Tea time'),
+      tagId: 'tea',
       onSubmitDeviceInfo: nothing,
     }),
   NewSceneEffectiveDateTimeScreen: (phone) =>

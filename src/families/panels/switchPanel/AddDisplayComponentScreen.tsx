@@ -11,6 +11,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Picture } from '../../../ui/touch/QXImage'
 import { BIND_TYPE } from './bindable'
@@ -91,7 +92,7 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
     return isDone && !isFull
   }
 
-  const isEmpty = uiids && !hasFailed && SceneStore.isFinishRequest
+  const isLoading = !uiids || (!hasFailed && !SceneStore.isFinishRequest)
   return (
     <Page
       navigation={navigation}
@@ -108,10 +109,13 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
         )}
         extraData={[touched, slots]}
         header={hasFailed && <ErrorState onRetry={retry} />}
+        note={isLoading ? I18n.t('LOADING') : undefined}
         empty={
-          isEmpty ? (
+          isLoading ? (
+            <Spinner />
+          ) : hasFailed ? undefined : (
             <EmptyState drawing="noDevices" title={I18n.t('WIDGETS_NONE')} desc={I18n.t('WIDGETS_NONE_DESC')} />
-          ) : undefined
+          )
         }
       />
     </Page>

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
+import { awaitChange } from '../../../things/changes/awaitChange'
 import { useDraft } from '../../../things/changes/Draft'
 import { entryOf } from '../../../things/changes/stored'
 import { getSpanRows, WeekGroup } from '../../../things/kits/pickers/SpanRows'
@@ -57,7 +58,8 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
   }
   const remove = async () => {
     const isSure = await askToDelete({ title: I18n.t('SURE_DELETE') })
-    if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) closePage(navigation)
+    const removePeriod = () => list.change((fresh) => fresh.filter((one) => one?.id !== id))
+    if (isSure && (await awaitChange(removePeriod()))) closePage(navigation)
   }
   return (
     <PlanPage

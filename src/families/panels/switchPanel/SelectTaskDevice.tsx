@@ -14,6 +14,7 @@ import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
+import { Spinner } from '../../../ui/small/Spinner'
 import { BIND_TYPE, type BindType, supportBindMiravo } from './bindable'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
@@ -69,12 +70,14 @@ export default observer(function SelectTaskDevice({ navigation, route }: ScreenP
         extraData={now}
         note={I18n.t('THERMOSTAT_DEVICE_NOTE')}
         empty={
-          uiids && (
+          uiids ? (
             <NoDevices
               drawing="noDevices"
               title={I18n.t('THERMOSTAT_NO_DEVICE')}
               desc={I18n.t('THERMOSTAT_DEVICE_NOTE')}
             />
+          ) : (
+            <Spinner />
           )
         }
       />

@@ -7,6 +7,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
+import { awaitChange } from '../../../things/changes/awaitChange'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -40,7 +41,7 @@ function createTagCopy(scene: SceneEntity, objectId: string): SceneEntity {
 }
 /** Lets the user write a tag, then edit a copy of the scene for it. */
 const copyToTag = (scene: SceneEntity, navigation: ScreenNavigation, sceneType?: string): void =>
-  openTagWriter(navigation, scene, (objectId, page) => {
+  void openTagWriter(navigation, scene, (objectId, page) => {
     const params = { scene: createTagCopy(scene, objectId), fromSuccessScreen: true }
     // the editor takes the place of the page that waited for the tag
     if (page) page.replace('SceneAddOrUpdateScreen', { ...params, sceneType: 'nfc' })
@@ -85,7 +86,10 @@ export default observer(function SceneSuccessScreen({ navigation, route }: Scree
           />
         )}
         {getMatterDeviceidsByScene(scene).length > 0 && (
-          <HubRow scene={scene} onChoose={(controller) => void changeSavedScene(scene.id!, { controller })} />
+          <HubRow
+            scene={scene}
+            onChoose={(controller) => void awaitChange(changeSavedScene(scene.id!, { controller }))}
+          />
         )}
       </Group>
     </Page>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { I18n } from '../../../core/texts/I18n'
+import { isRecord, toList } from '../../../core/util/outside'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
@@ -30,9 +31,9 @@ async function findHubs(scene: SceneEntity): Promise<Hub[]> {
   const deviceIds = getMatterDeviceidsByScene(scene).join()
   const asking = MatterServerApi.getServeMatterReachableHubs({ deviceIds, includeOfflineHub: false })
   if (!(await LoadingUtil.during(asking))) return []
-  const answer = await asking
-  if (!answer?.hubs?.length) toast('operat_fail_retry')
-  return answer?.hubs ?? []
+  const hubs = toList<Hub>((await asking)?.hubs).filter(isRecord)
+  if (!hubs.length) toast('operat_fail_retry')
+  return hubs
 }
 
 interface Props {

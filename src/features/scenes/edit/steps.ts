@@ -117,7 +117,7 @@ export class SceneSteps {
     const { scene, tagId } = this.editor
     const onWritten = (objectId: string, navigation?: ScreenNavigation) =>
       this.editor._onSubmitNfcConditionInfo({ navigation, objectId })
-    openTagWriter(this.navigation, scene, onWritten, tagId)
+    void openTagWriter(this.navigation, scene, onWritten, tagId)
   }
 
   // Actions

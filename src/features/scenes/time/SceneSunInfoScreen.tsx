@@ -66,7 +66,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
     setChanged(true)
   }
   const choose = (type: SceneSunType) => {
-    change({ type, offsetMinutes: type === info.type ? info.offsetMinutes : 0 })
+    if (type !== info.type) change({ type, offsetMinutes: 0 })
     chooseSunOffset(type, info.offsetMinutes, (offsetMinutes) => change({ offsetMinutes }))
   }
   const chooseOtherCity = () =>

@@ -88,3 +88,9 @@ it('a choice made before the location is found still counts as unsaved', async (
   await act(() => vi.advanceTimersByTimeAsync(600))
   expect(leavesAtOnce()).toBe(false)
 })
+
+it('a press on the chosen event changes nothing until the wheel is turned', () => {
+  openSunPage({ defauleSunInfo: new SceneSunInfo({ type: 'sunset', ...place }) })
+  fireEvent.click(screen.getByRole('radio', { name: 'Sunset' }))
+  expect(navigation.setOptions.mock.lastCall![0].gestureEnabled).toBe(true)
+})

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { v4 as uuid } from 'uuid'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { awaitChange } from '../../../../things/changes/awaitChange'
 import { useDraft } from '../../../../things/changes/Draft'
 import { entryOf } from '../../../../things/changes/stored'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
@@ -42,7 +43,8 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
   }
   const askAndDelete = async () => {
     const isSure = await askToDelete({ title: I18n.t('WEBPAGE_DELETE', { name }) })
-    if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) closePage(navigation)
+    const removePage = () => list.change((fresh) => fresh.filter((one) => one?.id !== id))
+    if (isSure && (await awaitChange(removePage()))) closePage(navigation)
   }
   return (
     <Page
