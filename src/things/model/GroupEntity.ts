@@ -124,6 +124,7 @@ export class GroupEntity extends Thing {
       this.extra = device.extra
       this.apikey = device.apikey
       this.template = device.template
+      this.isDynamicDevice = device.isDynamicDevice
       this.tags = device.tags
       this.denyFeatures = device.denyFeatures
       this.fwVersion = device.fwVersion
@@ -138,6 +139,12 @@ export class GroupEntity extends Thing {
   }
   /** Ignores what the cloud reports: the members decide. */
   override set online(_reported: boolean) {}
+
+  override get dynamicDeviceJSON(): Thing['dynamicDeviceJSON'] {
+    return (this.shownMember ?? this.main)?.dynamicDeviceJSON
+  }
+  /** Ignores what a state object sets: the members have it. */
+  override set dynamicDeviceJSON(_description) {}
 
   getSimpleDeviceList(): Params[] {
     return this.deviceList.map(({ deviceid, name, uiid }) => ({ deviceid, name, uiid }))

@@ -1,4 +1,4 @@
-import { autorun, compareStructural, toJS, untracked } from 'mobx'
+import { autorun, compareStructural, reaction, toJS, untracked } from 'mobx'
 import { navigationRef } from '../../core/navigation/navigation'
 import { onNativeEvent } from '../../native/events'
 import { toast } from '../../ui/toasts/ToastUtil'
@@ -24,6 +24,12 @@ function sendChanges(before: Thing, thing: Thing): void {
     const now = read(thing)
     if (now && !compareStructural(now, read(before))) DynamicNavigateManager.getInstance().dispatchToBundle(name, now)
   }
+}
+
+/** The state of the group whose plug-in is open. Only its members report it, so the plug-in wouldn't hear of changes. */
+function readGroupState(): object | undefined {
+  const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(DynamicDeviceHolder.getInstance().deviceId)
+  return thing?.groupThing ? { ...toJS(thing.params), online: thing.online } : undefined
 }
 
 /** Calls `onChange` when another page of the app opens, for example by a notice: the plug-in would cover it. */
@@ -62,6 +68,12 @@ export function followOpenPlugin(): () => void {
     thingEvents.thingDeleted.listen(({ deviceid }) => deviceid === holder.deviceId && close()),
     onPageChange(() => holder.deviceId && close()),
     autorun(follow),
+    reaction(
+      readGroupState,
+      (state) =>
+        state && DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_DEVICE_DATA_CHANGE_NOTIFY', state),
+      { equals: compareStructural },
+    ),
   ]
   return () => stops.forEach((stop) => stop())
 }

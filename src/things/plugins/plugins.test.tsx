@@ -13,6 +13,7 @@ import { pluginStandIns } from '../../native/standIns/plugins'
 import { files } from '../../native/files'
 import type { PluginAnswer, PluginSpec } from '../../native/pluginHost'
 import { DeviceHelper } from '../model/DeviceHelper'
+import { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import { thingEvents } from '../model/thingEvents'
 import { ThingsStore } from '../model/ThingsStore'
@@ -28,7 +29,7 @@ import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
 import { pluginRequests } from './pluginSlots'
 import { followOpenPlugin } from './followOpenPlugin'
 import { openPlugin } from './openPlugin'
-import { downloadDynamicUIIDList } from './pluginTypes'
+import { downloadDynamicUIIDList, opensPlugin } from './pluginTypes'
 import { withoutSecrets } from './reach'
 import { unpackBundle } from './unpackBundle'
 
@@ -371,6 +372,22 @@ test('an open plug-in gets changes from a load of the home, and closes if its de
   load()
   expect([goBack.mock.calls.length, toast.mock.calls.length]).toEqual([2, 1])
   stop()
+})
+
+test('a group opens the plug-in of its members, which gets the state that they report', () => {
+  const fan = createThing({ isDynamicDevice: true, online: true, protocol: {}, params: observable({ switch: false }) })
+  const group = new GroupEntity({ itemType: 3, itemData: { id: 'g' }, index: 0 })
+  group.adoptType(fan)
+  runInAction(() => {
+    group.deviceList = [fan]
+    ThingsStore.thingsList = [fan, group]
+  })
+  expect(opensPlugin(group)).toBe(true)
+  DynamicDeviceHolder.getInstance().setDeviceId('g')
+  const stop = followOpenPlugin()
+  runInAction(() => (fan.params['switch'] = true))
+  stop()
+  expect(notices).toEqual([['QXSDK_DEVICE_DATA_CHANGE_NOTIFY', { switch: true, online: true }]])
 })
 
 test('opens the plug-in in the app’s package if the cloud’s newer one can’t be downloaded', async () => {

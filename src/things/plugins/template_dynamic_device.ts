@@ -21,7 +21,6 @@ const findModel = (uiid: number) => getPluginModel(uiid) ?? DynamicFunctionTempl
 
 /** Gives a thing the template, functions and timers of its type. */
 function setTypeOf(thing: Thing): void {
-  thing.isDynamicDevice = true // for groups, which take over the type of their main device
   thing.template = getPluginTemplate(thing.uiid)
   thing.dynamicDeviceJSON = findModel(thing.uiid)
   if (isHostDynamicDevice(thing.uiid)) return

@@ -1,8 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { useImperativeHandle } from 'react'
 import { expect, test, vi } from 'vitest'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import type { PageViewProps, ViewHandle } from '../../../native/views'
+import { pressBackKey } from '../../../ui/overlays/backKey'
 import { layers } from '../../../ui/overlays/layers'
 import { OverlayHost } from '../../../ui/overlays/OverlayHost'
 import SystemBrowserScreen from './SystemBrowserScreen'
@@ -19,12 +22,13 @@ vi.mock(import('../../../native/views'), async (load) => ({
 }))
 
 const openBrowser = (params: object) => {
-  const navigation = { setOptions: vi.fn(), isFocused: () => true }
+  const navigation = { setOptions: vi.fn(), isFocused: () => true, goBack: vi.fn() }
   const route = {
     name: 'SystemBrowserScreen',
     params: { webUrl: { uri: 'http://localhost/help' }, dimissNetWorkConnect: true, ...params },
   }
   render(<SystemBrowserScreen {...({ navigation, route } as any)} />)
+  return navigation
 }
 
 test('the user can close the loading sign of a web page that doesn’t respond', async () => {
@@ -43,4 +47,14 @@ test('a web page that couldn’t be loaded has a button to try again', () => {
   fireEvent.click(screen.getByRole('button', { name: I18n.t('RETRY') }))
   expect(send.mock.calls).toEqual([['reload']])
   expect(screen.queryByRole('button', { name: I18n.t('RETRY') })).toBeNull()
+})
+
+test('after a lost connection, which brings back the first page, one press on “Back” closes it', () => {
+  const { goBack } = openBrowser({ dimissNetWorkConnect: false })
+  const connect = (isNetConnected: boolean) =>
+    act(() => runInAction(() => Object.assign(netWorkStore.network, { isNetConnected })))
+  page.onLoadRequest!({ id: 0, url: 'http://localhost/next?open=webview' })
+  for (const isConnected of [false, true]) connect(isConnected)
+  pressBackKey()
+  expect(goBack).toHaveBeenCalledTimes(1)
 })

@@ -105,6 +105,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
   useHeader(props, goBack, ownTitle)
   useEffect(() => onBackKey(goBack), [goBack])
   const isShown = netWorkStore.network.isNetConnected || Boolean(dimissNetWorkConnect)
+  useEffect(() => void (isShown || rules.pages.splice(0)), [isShown, rules]) // with the connection the first page is back
   const endWait = useWait(showLoading && isShown)
 
   const isForPairing = route.name === 'PairWebView'
