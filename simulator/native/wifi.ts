@@ -8,10 +8,12 @@ const times = { join: 900, touch: 3000, scan: 4500, link: 700, answer: 300 }
 
 // The phone's own Wi-Fi
 
-/** Returns the phone's Wi-Fi. Apps without access to the position don't get its name. */
+/** Whether phones tell the app the names of Wi-Fi networks: only if it may know the position. */
+const tellsNames = (air: Air) => !['refused', 'asks'].includes(air.answers.get('location') ?? '')
+/** Returns the phone's Wi-Fi. */
 const getCurrentNetwork = ({ world, host }: NativeCall) => {
   const air = getAir(world)
-  const network = ['refused', 'asks'].includes(air.answers.get('location') ?? '') ? undefined : air.getNetwork(host)
+  const network = tellsNames(air) ? air.getNetwork(host) : undefined
   return network && { ssid: network.ssid, bssid: `02:00:00:${network.frequency}`, frequency: network.frequency }
 }
 /** Operations with which the app joins a network. */
@@ -28,7 +30,7 @@ const joining = {
 const listHotspots = (air: Air) =>
   air
     .getNetworks()
-    .filter(({ device }) => device)
+    .filter(({ device }) => device && tellsNames(air))
     .map(({ ssid, rssi }) => ({ ssid, rssi }))
     .sort((a, b) => b.rssi - a.rssi)
 

@@ -135,11 +135,11 @@ test('if the phone doesn’t tell the name of its Wi-Fi, the app asks the user t
   await pressInFront(page, 'Cancel')
   await page.getByLabel('Wi-Fi name', { exact: true }).last().fill('Home')
   await enterPassword(page)
-  await pressInFront(page, /^Hall switch/)
-  await pressInFront(page, 'Allow location')
+  await pressInFront(page, 'Allow location') // the phone lists no devices' networks either
   await see(page, 'Open settings and allow location for Orvane.')
   getAir(simulator.world).answers.set('location', 'granted')
   await pressInFront(page, 'Open settings')
+  await pressInFront(page, /^Hall switch/)
   getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
   await see(page, 'Your device is ready')
   simulator.forgetProblems()

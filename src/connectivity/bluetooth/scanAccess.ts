@@ -17,6 +17,10 @@ export type Refused = Partial<Record<ScanNeed, boolean>>
 /** How often a waiting page checks. Phones don't report that Bluetooth was switched on in the quick settings. */
 const lookInterval = 2000
 
+/** Whether the location is allowed and switched on. iPhones don't need it. */
+const checkLocated = async (): Promise<boolean> =>
+  phone.isIOS || ((await PairCheckUtil.checkLocationAuth()) && (await PairCheckUtil.checkLocationService()))
+
 /** Checks whether the phone can search for devices over Bluetooth, and helps the user to allow it. */
 class ScanAccess {
   /** Whether the user lets the app use Bluetooth. */
@@ -40,11 +44,9 @@ class ScanAccess {
 
   /** Checks everything, without asking the user. True if a search can begin. */
   async look(): Promise<boolean> {
-    const locate = async () =>
-      phone.isIOS || ((await PairCheckUtil.checkLocationAuth()) && (await PairCheckUtil.checkLocationService()))
     const [isAllowed, isLocated, isOn] = await Promise.all([
       phone.isIOS ? PairUtils.checkHasBlueToothAuth() : PairCheckUtil.checkBlePermission(),
-      locate(),
+      checkLocated(),
       PairUtils.checkHasOpenBlueTooth(),
     ])
     runInAction(() => Object.assign(this, { isAllowed, isLocated, isOn }))
@@ -116,8 +118,8 @@ class ScanAccess {
   async offer(): Promise<boolean> {
     const { answer: isOn, isSysRequest } = await askWithExplanation('BLUETOOTH_SCAN', PairUtils.checkHasOpenBlueTooth)
     PermissionUtils.hidePermissionSelfDialog()
-    const isAllowed = await PairCheckUtil.checkBlePermission()
-    runInAction(() => Object.assign(this, { isOn, isAllowed }))
+    const [isAllowed, isLocated] = await Promise.all([PairCheckUtil.checkBlePermission(), checkLocated()])
+    runInAction(() => Object.assign(this, { isOn, isAllowed, isLocated }))
     if (isAllowed || (phone.isAndroid && isSysRequest)) return true
     if (this.dialog) return false
     return new Promise((answer) => {

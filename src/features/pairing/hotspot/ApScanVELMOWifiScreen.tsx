@@ -27,11 +27,13 @@ import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { getDevicePicture } from '../devicePicture'
 import { getFoundName } from '../many/FoundRow'
+import { checkLocation } from '../checkLocation'
 import { products } from '../products'
 import { askToQuit, quitPairing } from '../run/leave'
 import { Appear } from './Appear'
 import { createLog, getJoinedDevice, type Hotspot, HotspotList } from './HotspotList'
 import { Joining } from './Joining'
+import { useCurrentWifi } from './useCurrentWifi'
 
 const tag = 'ApScanVELMOWifiScreen '
 type Props = ScreenProps<'ApScanVELMOWifiScreen'>
@@ -110,14 +112,26 @@ function HotspotRow({ row, isAlike, isJoining, onPress }: RowProps) {
   )
 }
 
-const NothingFound = observer(function NothingFound({
-  list,
-  openSettings,
-}: {
+interface NothingFoundProps {
   list: HotspotList
+  /** The phone lists no networks, as the user hasn't allowed the location. */
+  isHidden: boolean
   openSettings(): void
-}) {
-  if (list.scanned.length) return <EmptyState drawing="nothingFound" title={I18n.t('WAIT_WIFI_OR_CHOOSE_OTR')} />
+}
+const NothingFound = observer(function NothingFound({ list, isHidden, openSettings }: NothingFoundProps) {
+  if (isHidden)
+    return (
+      <EmptyState
+        drawing="nothingFound"
+        title={I18n.t('NOT_SCAN_DEVICE_CONFIRM_PLZ')}
+        desc={I18n.t('ALLOW_USE_LOCATION_SERVICE')}
+        buttonText={I18n.t('AUTH_FOR_LOCATION_SERVICES')}
+        onPress={() => void checkLocation({ location: false })}
+      />
+    )
+  // the cloud has refused all that were found
+  if (list.scanned.length)
+    return <EmptyState drawing="nothingFound" title={I18n.t('UN_SUPPORT_PAIRING_CURRENT_DEVICE')} />
   if (!list.isLate) return null
   return (
     <EmptyState
@@ -138,6 +152,7 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
   const [log] = useState(() => createLog(tag, pairType))
   const [search] = useState<Search>(() => ({ list: new HotspotList(log), joining: new Joining() }))
   const { list, joining } = search
+  const isHidden = useCurrentWifi(navigation)
   useEffect(() => {
     log({ is_new_ap_pair: true, current_step: 'START_AP_SCAN_VELMO' })
     list.start()
@@ -207,7 +222,7 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
       {list.rows.length ? (
         <QuietButton name={I18n.t('REFRESH_DEVICE_HOTSPOT')} onPress={openSettings} />
       ) : (
-        <NothingFound list={list} openSettings={openSettings} />
+        <NothingFound list={list} isHidden={isHidden} openSettings={openSettings} />
       )}
     </Page>
   )

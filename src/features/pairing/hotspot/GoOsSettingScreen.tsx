@@ -35,13 +35,16 @@ function countSettingsOpened(pairType: number, value: string): void {
   StatisticsUtil.onSubmitStatisticsEvent(event, 'GO_SETTING_CONNECT_WIFI', value)
 }
 
-/** Loads what the cloud knows about the devices in range. A device with a scanned code is known already, and only logged. */
-async function loadProducts(pairType: number, log: (record: object) => void): Promise<void> {
+/** Loads what the cloud knows about these devices, as the user may join another one's network than the scanned device's. */
+async function loadProducts(
+  found: readonly { ssid: string }[],
+  pairType: number,
+  log: (record: object) => void,
+): Promise<void> {
   if (pairType === SOFT_AP) {
     const info = pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo()
-    return log({ current_step: 'SCAN_SOFT_AP_QR', device_info: info ? { [info['deviceid']]: info } : {} })
+    log({ current_step: 'SCAN_SOFT_AP_QR', device_info: info ? { [info['deviceid']]: info } : {} })
   }
-  const found = await PairUtils.scanVelmoHeaderWifiList()
   await Promise.all(found.map(({ ssid }) => products.ask(getIdFromSSID(ssid))))
   log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: products.getRecords() })
 }
@@ -53,13 +56,14 @@ function useSearch(navigation: ScreenNavigation, isNeeded: boolean, pairType: nu
     if (!isNeeded) return undefined
     let isWanted = true
     const search = async () => {
-      while (isWanted) {
-        if (navigation.isFocused() && (await PairUtils.scanVelmoHeaderWifiList()).length) break
-        await PairUtils.sleep(scanPause)
+      let found: { ssid: string }[] = []
+      while (isWanted && !found.length) {
+        if (navigation.isFocused()) found = await PairUtils.scanVelmoHeaderWifiList()
+        if (!found.length) await PairUtils.sleep(scanPause)
       }
       if (!isWanted) return
       setSearching(false)
-      await loadProducts(pairType, createLog(tag, pairType))
+      await loadProducts(found, pairType, createLog(tag, pairType))
     }
     void search()
     return () => void (isWanted = false)

@@ -25,7 +25,6 @@ const texts = {
     'ابقَ قرب الجهاز ما دام ضوؤه يومض.',
   ],
   SEARCHING_DEVICE_NEARBY: ['Looking for devices near you', '正在搜索附近的设备', 'جارٍ البحث عن أجهزة قريبة'],
-  WAIT_WIFI_OR_CHOOSE_OTR: ['Device found. Just a moment…', '已发现设备，请稍候…', 'عُثر على الجهاز. لحظة من فضلك…'],
   NOT_SCAN_DEVICE_CONFIRM_PLZ: ['No devices found', '没有发现设备', 'لم يُعثر على أجهزة'],
   DEVICE_NOT_FOUND_TIP: [
     'Is its light still blinking? You can also look for its network in your phone’s settings.',

@@ -188,6 +188,13 @@ test('a device can be taken out of its room', async () => {
   expect(await getBody()).toEqual({ deviceid: '10', name: 'Heater', roomid: '', familyid: 'Maple' })
 })
 
+test('a device gets the proposed name, also before the cloud has said that it has none', async () => {
+  readThing.mockReturnValue(new Promise(() => undefined) as never)
+  openRenamePage()
+  await press('Done')
+  expect(await getBody()).toEqual({ deviceid: '10', name: 'Plug' })
+})
+
 test('without an answer the user is told so, and what was typed stays for the next try', async () => {
   post.mockResolvedValue(false)
   openRenamePage()

@@ -78,7 +78,7 @@ const switchInCloud = (id: string) => HomeHttp.httpSwitchHome({ id }).catch((err
 async function updateDevice(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
   if (!changed.name && !changed.place) return { error: 0 }
   const { deviceid, name, roomid, familyid } = fields
-  const newest = changed.name ? name : ((await readDevice(deviceid))?.name ?? name)
+  const newest = changed.name ? name : (await readDevice(deviceid))?.name || name
   return post('UPDATE_DEVICE_INFO', {
     deviceid,
     name: newest,

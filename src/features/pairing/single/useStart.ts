@@ -25,7 +25,8 @@ export function useStart(deviceid: string, defaultName: string, listed?: KnownDe
   })
   const [start, setStart] = useState(() => {
     const thing = listed ? undefined : ThingsStore.findDeviceEntityById(deviceid)
-    return { ...read(thing ?? { name: defaultName, family: listed }), isSure: Boolean(thing || listed) }
+    const known = thing ?? (listed ? { name: defaultName, family: listed } : {})
+    return { ...read(known), isSure: Boolean(thing || listed) }
   })
   const { isSure } = start
   useEffect(() => {

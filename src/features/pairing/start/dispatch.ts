@@ -66,11 +66,10 @@ export async function _navigateToPairingScreen(
     final_WifiSSID: netWorkStore.network.currentWifiSSID,
     is5GWifi: await getBand(),
   })
-  if (pairType === FUSE_PAIR) {
-    const params = { pairInfo, fromLab, routerKey, ...(added && { added }) }
-    if (await scanAccess.offer()) navigation.navigate('FusePairSearchScreen', params)
-    return
-  }
+  if (pairType === FUSE_PAIR && !(await scanAccess.offer())) return
+  if (!navigation.isFocused()) return // the user has gone back meanwhile
+  if (pairType === FUSE_PAIR)
+    return navigation.navigate('FusePairSearchScreen', { pairInfo, fromLab, routerKey, ...(added && { added }) })
   const page = pages[pairType]?.()
   if (page && hasRoute(page))
     navigation.navigate(page, pairType === MUL_ESP ? { ssid, bssid, password } : { pairInfo: { ...pairInfo } })

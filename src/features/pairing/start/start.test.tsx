@@ -83,7 +83,7 @@ test.each([
 ])('the search for pairing type %i on Android %i opens %s', async (pairType, level, page) => {
   phone.apiLevel = level
   knowRoutes('FastPairingScreen', 'ApScanVELMOWifiScreen', 'GoOsSettingScreen', 'ApPairingScreen')
-  const navigation = { navigate: vi.fn() }
+  const navigation = { navigate: vi.fn(), isFocused: () => true }
   const pairInfo = { pairType, ssid: 'Home', bssid: '', password: 'sunflower' }
   await _navigateToPairingScreen(navigation as never, pairInfo, { routerKey: 'key' })
   expect(navigation.navigate.mock.calls).toEqual(page ? [[page, { pairInfo }]] : [])
