@@ -42,9 +42,9 @@ async function startMatter(page: Page, text: string): Promise<void> {
   await pressInFront(page, 'Next')
 }
 /** Opens the app on a phone that allows it to use the location and Bluetooth, as Matter needs. */
-async function openAppForMatter(system?: System): Promise<Page> {
+async function openAppForMatter(system?: System, home?: string): Promise<Page> {
   for (const what of ['location', 'bluetooth', 'bluetoothOn']) getAir(simulator.world).answers.set(what, 'granted')
-  return openOn(simulator, system)
+  return openOn(simulator, system, home)
 }
 const plug = 'MT:Y.K9042C00KA0648G00'
 
@@ -111,8 +111,8 @@ test('a Matter lamp can be added once the hub is updated; the app asks before it
   simulator.forgetProblems()
 })
 
-test('a Matter bridge is added on an iPhone, and the devices behind it can be named one by one', async () => {
-  const page = await openAppForMatter('ios')
+test('a Matter bridge is added to an empty home on an iPhone, and the devices behind it can be named one by one', async () => {
+  const page = await openAppForMatter('ios', 'My home')
   getMatterAir(simulator.world).faults.set('connect', 'refuse')
   await startMatter(page, 'MT:Y.K9042C00KA0648G02')
   await see(page, 'We found your device')

@@ -8,8 +8,9 @@ import { matterWorld } from '../matter/matterWorld'
 /** In milliseconds. */
 const lookInterval = 1000
 
-/** Whether a hub is in the phone's network. Hubs of other homes are only known by their mDNS records. */
-const isHere = ({ mdns, deviceid }: Device): boolean => mdns || Boolean(MdnsService.getServiceByDeviceid(deviceid))
+/** Whether a hub is in the phone's network. Hubs of other homes are only known by the names of their mDNS records. */
+const isHere = ({ mdns, deviceid }: Device): boolean =>
+  mdns || Object.keys(MdnsService.getService()).some((name) => name.includes(deviceid))
 
 /** Finds the hubs that can connect a Matter device to the cloud, in all homes of the user. */
 export class MatterHubManager {

@@ -105,6 +105,11 @@ test('a damaged download is deleted, and the app’s own texts are used', async 
     expect(I18n.t('cancel')).toBe('locale_ar.json')
     expect(await files.exists(path)).toBe(false)
   }
+  restart()
+  for (const operation of ['exists', 'remove'] as const)
+    vi.spyOn(files, operation).mockRejectedValueOnce(new Error('locked'))
+  await LanguageManager.setLanguage('ar')
+  expect(I18n.t('cancel')).toBe('locale_ar.json')
 })
 
 test('a failed download changes nothing and is tried again', async () => {

@@ -6,6 +6,7 @@ import { isRecord } from '../util/outside'
 import { LogUtil } from '../log/LogUtil'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
+import { attempt } from '../launch/attempt'
 import { firstPage } from '../launch/firstPage'
 import { I18n, type Translations } from './I18n'
 
@@ -49,12 +50,11 @@ async function readShipped(language: string): Promise<Translations> {
 /** Reads the texts of a language that were downloaded earlier. Deletes a damaged file. */
 async function readDownloaded(language: string): Promise<Translations | undefined> {
   const path = getDownloadedPath(language)
-  if (!(await files.exists(path))) return undefined
   try {
-    return checkTable(JSON.parse(await files.readText(path)))
+    return (await files.exists(path)) ? checkTable(JSON.parse(await files.readText(path))) : undefined
   } catch (error) {
     logFailure('drops a damaged file', language)(error)
-    await files.remove(path)
+    await attempt('remove texts', () => files.remove(path)) // the app’s own texts show even if this fails
     return undefined
   }
 }

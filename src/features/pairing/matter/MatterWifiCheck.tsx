@@ -12,6 +12,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { tellCloudFailure } from '../../../things/changes/stored'
+import { storeWorld } from '../../../things/model/storeWorld'
 import { CircleX, TriangleAlert } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -34,6 +35,7 @@ function useWifiStatus(isAllowed: boolean | undefined, onHub: () => void): WifiS
   const latestOnHub = useRef(onHub)
   useEffect(() => void (latestOnHub.current = onHub))
   useEffect(() => {
+    storeWorld.startMdns() // a home may have no other device for which the app searches the network
     let wasHere = false
     hubs.searchHub((isHere) => {
       setHubHere(isHere)
