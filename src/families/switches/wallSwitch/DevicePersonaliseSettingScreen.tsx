@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -10,7 +10,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { quietOptions } from '../../../things/settings/sendSetting'
 import { closePage } from '../../../ui/page/leaving'
 import { rgbToHex } from '../../../ui/colour/colour'
-import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
+import { QXColorPalletNew, type QXColorPalletNewHandle } from '../../../ui/colour/QXColorPalletNew'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -41,6 +41,8 @@ export default observer(function DevicePersonaliseSettingScreen({
   const effects = draft.value
   const { r = 255, g = 255, b = 255, br = defaultBrightness } = effects
   const [shownBrightness = br, setShownBrightness] = useState<number>()
+  const pallet = useRef<QXColorPalletNewHandle>(null)
+  useLayoutEffect(() => pallet.current?.setRGB({ r, g, b })) // also after a change on another phone
 
   const changeAndPlay = (part: Effects) => {
     draft.edit(part)
@@ -82,6 +84,7 @@ export default observer(function DevicePersonaliseSettingScreen({
         <View style={styles.light}>
           <QXText role="row">{I18n.t('W6_COLOR')}</QXText>
           <QXColorPalletNew
+            ref={pallet}
             pickerSize="middle1"
             defaultColor={{ r, g, b }}
             timeInterval={200}

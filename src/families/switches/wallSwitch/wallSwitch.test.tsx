@@ -7,6 +7,7 @@ import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import templates from '../templates'
+import DevicePersonaliseSettingScreen from './DevicePersonaliseSettingScreen'
 import { effectsOf } from './effects'
 import WallSwitchPage from './page'
 import { BASIC_W6_PROTOCOL } from './protocol'
@@ -168,4 +169,13 @@ test('a wall switch’s history doesn’t list changes of its work mode', () => 
   const record = (params: object) => ({ request: JSON.stringify({ params }) })
   const all = [{ workMode: 2 }, { switches: [] }].map(record)
   expect(all.filter((one) => dataFilter!(one, aWallSwitch()))).toEqual(all.slice(1))
+})
+
+it('the page of the effects follows a colour that another phone has chosen', () => {
+  const thing = aWallSwitch({ onEffects: { r: 255, g: 0, b: 0 } })
+  openPage(DevicePersonaliseSettingScreen, thing, { type: 'onEffects', title: 'Effects' } as object)
+  const readColour = () => screen.getByRole('slider', { name: 'Colors' }).getAttribute('aria-valuetext')
+  expect(readColour()).toMatch(/red/i)
+  act(() => thing.updateParams({ onEffects: { r: 0, g: 0, b: 255 } }))
+  expect(readColour()).toMatch(/blue/i)
 })
