@@ -13,7 +13,8 @@ export interface Hotspot extends Product {
   rssi: number
 }
 
-const cameraUiid = 87
+/** The type of the maker's own cameras. */
+export const cameraUiid = 87
 const rescanTime = 30_000
 /** In ms. If nothing was found by then, the page says what to check. */
 const notFoundAfter = 30_000

@@ -52,10 +52,10 @@ test('a device found in several ways is listed once, and stays listed as added',
   searches.ap.report(createFound('ap', 'a', 'init'), createFound('ap', 'c', 'init'))
   expect(describeRows(found)).toEqual(['esp a pending', 'ap b init', 'ap c init'])
   searches.esp.report(createFound('esp', 'a', 'reject'))
-  searches.ap.report(createFound('ap', 'a', 'init'))
-  expect(describeRows(found)[0]).toBe('esp a reject')
+  searches.ap.report(createFound('ap', 'a', 'init')) // it was reset, and opens its own network now
+  expect(describeRows(found)[0]).toBe('ap a reject')
   found.press(find(found, 'a'))
-  expect(describeRows(found)[0]).toBe('esp a pending')
+  expect([describeRows(found)[0], getBegunHotspots()]).toEqual(['ap a pending', ['a']])
   searches.esp.report(createFound('esp', 'a', 'reslove'))
   searches.ap.report(createFound('ap', 'a', 'reject'))
   expect(describeRows(found)[0]).toBe('esp a reslove')
@@ -117,7 +117,7 @@ test('a new search keeps the devices that were added, and those that failed with
   expect(found.getAdded()).toMatchObject([{ deviceid: 'z', status: 'reject' }]) // it is in the home, whatever comes now
   found.stop()
   found.press(find(found, 'x')) // no search is left to add it
-  expect(describeRows(found)[0]).toBe('esp x reject')
+  expect(describeRows(found)[0]).toBe('ap x reject')
 })
 
 test('where the user joins hotspots by hand, only the others are added together', () => {
@@ -129,6 +129,9 @@ test('where the user joins hotspots by hand, only the others are added together'
   found.addAll()
   expect(describeRows(found)).toEqual(['ap a init', 'ble x pending'])
   expect(found.devices.map(isByHand)).toEqual([true, false])
+  searches.ble.report(createFound('ble', 'x', 'reject'))
+  searches.ap.report(createFound('ap', 'x', 'init')) // the failed one can be reached by hand now
+  expect(found.devices.map(isByHand)).toEqual([true, true])
   found.stop()
 
   const list = new FoundDevices('Test ', wifi)

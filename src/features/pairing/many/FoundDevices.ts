@@ -52,7 +52,7 @@ const stopped = (device: FoundDevice): FoundDevice =>
   device.status === 'pending' ? { ...device, status: 'reject' } : device
 /** Whether the user has to join the device's network by hand. Such devices aren't added together with others. */
 export const isByHand = ({ type, status }: FoundDevice): boolean =>
-  status === 'init' && Boolean(searchKinds[type].isByHand?.())
+  mayBegin(status) && Boolean(searchKinds[type].isByHand?.())
 
 /** Whether the device is listed. A hotspot isn't once the cloud has refused its device. */
 const isOnOffer = ({ type, status, deviceid }: FoundDevice): boolean =>
@@ -168,9 +168,11 @@ export class FoundDevices {
   private readonly onNews = (news: FoundDevice): void => {
     if (news.status === 'reject') this.failures++
     const known = this.find(news)
+    const { status, ...way } = news
     if (!known) this.list(news)
-    else if (news.status === 'init') {
-      if (known.status === 'init') this.change(known, news) // the latest way is used
+    else if (status === 'init') {
+      // the latest way is used, also for a device that has failed and was reset since
+      if (mayBegin(known.status)) this.change(known, way)
     } else if (known.status !== 'reslove' || !news.status || news.status === 'reslove') this.change(known, news)
     if (!hasEnded(news.status)) return
     const hasWorked = news.status === 'reslove'

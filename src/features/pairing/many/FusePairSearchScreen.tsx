@@ -107,9 +107,7 @@ export default observer(function FusePairSearchScreen(props: Props) {
     })
   /** `goHotspot` guides the user into the device's network, as soon as no other device is being added. */
   const [waiting, goHotspot] = useTurn(found, navigation, (device) => {
-    const isThere = found.devices.some(
-      ({ deviceSSID, status }) => deviceSSID === device.deviceSSID && status === 'init',
-    )
+    const isThere = found.devices.some((one) => one.deviceSSID === device.deviceSSID && isByHand(one))
     if (!isThere) return // it was added in another way meanwhile
     const record = { STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: 'INIT', SEARCH_TYPE: 'AP' } as const
     found.log({ ...record, DEVICE_INFO: device })
@@ -148,7 +146,8 @@ export default observer(function FusePairSearchScreen(props: Props) {
       >
         <BluetoothOffer />
       </SearchSuccessComponent>
-      <BleWifiListComponent search={found.getSearch('ble')} />
+      {/* while all are added, the page above opens the sheet */}
+      {!found.addsAll && <BleWifiListComponent search={found.getSearch('ble')} />}
     </>
   )
 })

@@ -25,7 +25,6 @@ import { useBack } from '../useBack'
 import { FoundRow } from './FoundRow'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
 import type { FoundDevice } from './PairProgress'
-import { isRefusedByWifi } from './RefusedWifi'
 
 type Props = ScreenProps<'MulEspPairingScreen'>
 const tag = 'MulEspPairingScreen '
@@ -195,9 +194,6 @@ export default observer(function MulEspPairingScreen(props: Props) {
           </QXText>
         </View>
         {run.isUnheard && <WifiDoubt ssid={run.pairInfo['ssid']} onPress={checkWifi} />}
-        {!devices.some(({ pairSuccess }) => pairSuccess) && devices.some(isRefusedByWifi) && (
-          <WifiDoubt ssid={run.pairInfo['ssid']} reason="PAIR_WIFI_REFUSED_TEXT" onPress={checkWifi} />
-        )}
         {devices.length > 0 && (
           <View style={styles.list}>
             <Group>

@@ -9,6 +9,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
 import { backgroundTimer } from '../../../native/timers'
+import { cameraUiid } from '../hotspot/HotspotList'
 import { askToReturnHome, getMode } from './hotspotSteps'
 import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
 import { findPartnerName, getError, judgePartner, rememberPartnerName } from './registration'
@@ -94,7 +95,7 @@ export function createCameraSteps(way: CameraWay) {
   const done = ({ run, info }: StepContext) => {
     run.mark(rows.finish, 'END')
     run.count('PAIR_SUCCESS', success, eventId)
-    run.succeed({ deviceid: info['deviceid'], defaultName: info['defaultName'] })
+    run.succeed({ deviceid: info['deviceid'], defaultName: info['defaultName'], uiid: cameraUiid })
   }
   const rename: RunStep = {
     step: IOT_PAIR_STEP.CHANGE_DEVICE_NAME,
