@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useRef, useState } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { isSame } from '../../../things/changes/mergeEdits'
+import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
 import { DeviceMaskComponent, isMasked } from '../../../things/detail/DeviceMaskComponent'
 import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
@@ -17,6 +17,7 @@ import {
   getWorkModes,
   lacksPower,
   type MotorSettings,
+  pickSettings,
   readSettings,
   saveWorkMode,
   type SwitchReversals,
@@ -39,10 +40,10 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
   const foundMode = isFirst ? undefined : stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE
   // Settings that the user hasn't changed follow the device, as another phone may change them.
   const [mode = foundMode, setMode] = useState<number>()
-  const [changes, setChanges] = useState<Partial<WorkSettings>>({})
-  const settings = { ...found, ...changes }
+  const [edits, setEdits] = useState({ opened: found, mine: found })
+  const settings = mergeEdits(edits.opened, edits.mine, found, ['swMode', 'swReverse', 'motor'])
   const isWarned = useRef(false)
-  const changeSettings = (part: Partial<WorkSettings>) => setChanges((now) => ({ ...now, ...part }))
+  const changeSettings = (part: Partial<WorkSettings>) => setEdits({ opened: found, mine: { ...settings, ...part } })
 
   const leavesMotor = (next: number) => foundMode === WorkMode.asMotor && next !== WorkMode.asMotor
   const chooseMode = async (next: number) => {
@@ -60,7 +61,8 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
   const isAway = isFirst && isMasked(thing)
   // "Save" also works without a change: it asks a new relay's owner for a choice, and gives a meter the power that it lacks
   const canSave = isFirst || (mode === WorkMode.asMeter && lacksPower(thing))
-  const isChanged = mode !== foundMode || !isSame(found, settings) || (canSave ? undefined : false)
+  const hasOtherSettings = !isSame(pickSettings(found, mode), pickSettings(settings, mode))
+  const isChanged = mode !== foundMode || hasOtherSettings || (canSave ? undefined : false)
   useHeader(navigation, I18n.t('WORKING_MODE'), isAway ? undefined : I18n.t('SAVE'), save, isChanged)
 
   const openSwitches = () =>

@@ -186,6 +186,17 @@ describe('what a relay drives', () => {
     expect(sent.filter((one) => 'switches' in one)).toHaveLength(1)
   })
 
+  it('the wall switch of one channel is saved without undoing what another phone has set for the other', async () => {
+    const { things, sent } = aRelay({ workMode: 1, swMode_00: 2, swMode_01: 2 })
+    const { navigation } = openPage(WorkModeSelectScreen, things[0])
+    await press('Wall switches')
+    const { swMode, swReverse, switchModeCallBack } = navigation.push.mock.lastCall![1]
+    act(() => things[0]!.updateParams({ swMode_01: 3 }))
+    act(() => switchModeCallBack({ ...swMode, swMode_00: 1 }, swReverse))
+    await pressSave(navigation)
+    expect(sent).toEqual([{ workMode: 1, swMode_00: 1, swMode_01: 3, swReverse_00: 0, swReverse_01: 0 }])
+  })
+
   it('only the owner can choose what a new relay drives', () => {
     const { things } = aRelay({ initSetting: 0 })
     vi.spyOn(things[0]!, 'belongToCurrentUser').mockReturnValue(false)

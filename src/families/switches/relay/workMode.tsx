@@ -94,7 +94,7 @@ export const motorSwitches = [
 const hasMotorSwitch = ({ motor }: WorkSettings) => motorSwitches.some(({ id }) => id === motor.motorSwMode)
 
 /** The settings that belong to a work mode. */
-function pickSettings({ swMode, swReverse, motor }: WorkSettings, mode: number): Params {
+export function pickSettings({ swMode, swReverse, motor }: WorkSettings, mode: number | undefined): Params {
   if (mode === WorkMode.asSwitch) return { ...swMode, ...swReverse }
   return mode === WorkMode.asMotor ? { ...motor } : {}
 }
