@@ -62,8 +62,7 @@ export default {
   RenameScreen: ({ open }) => open('RenameScreen', { deviceid: '1', defaultName: 'Smart plug' }),
   ApPairIntroduceModeScreen: ({ open }) => open('ApPairIntroduceModeScreen', { pairType: 2 }),
   ApScanVELMOWifiScreen: ({ open }) => open('ApScanVELMOWifiScreen', { pairInfo: overHotspot }),
-  ApGoConnectWifiScreen: ({ open }) =>
-    open('ApGoConnectWifiScreen', { ssid, pairInfo: overHotspot, deviceInfo: { '1000a90b01': { pairMode: 0 } } }),
+  ApGoConnectWifiScreen: ({ open }) => open('ApGoConnectWifiScreen', { ssid, pairInfo: overHotspot }),
   IOSApGoConnectWifiScreen: ({ open }) => open('IOSApGoConnectWifiScreen', { pairInfo: overHotspot }),
   GoOsSettingScreen: ({ open }) =>
     open('GoOsSettingScreen', {

@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
@@ -15,6 +16,7 @@ import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { MainButton } from '../../../ui/page/Buttons'
+import { products } from '../products'
 import { quitPairing } from '../run/leave'
 import { createLog, getJoinedDevice } from './HotspotList'
 import { JoinGuide } from './JoinGuide'
@@ -25,6 +27,8 @@ type Props = ScreenProps<'ApGoConnectWifiScreen'>
 /** Keeps a network's name from being broken at its hyphens. */
 const inOneLine = (ssid: string) => ssid.replaceAll('-', '\u2011')
 const getCurrentSsid = () => netWorkStore.network.currentWifiSSID
+/** What is known of the device with this network. The cloud may answer only after the user has chosen the device. */
+const getRecord = (ssid: string) => products.getRecords()[getIdFromSSID(ssid)]
 
 /** Waits until the phone is on the device's network, and asks the user what to do if it joins another device's. */
 class Watch {
@@ -53,7 +57,7 @@ class Watch {
   /** Goes on if the phone is on the chosen device's network. On another device's, asks the user what to do. */
   private check(current: string): void {
     if (this.hasJoined) return
-    const { ssid, deviceInfo } = this.props.route.params
+    const { ssid } = this.props.route.params
     const logCheck = (step_desc: string) =>
       this.log({ current_step: 'CHECK_CURRENT_SSID', step_desc, currentssid: ssid, currentWifiSSID: current })
     if (current === ssid) {
@@ -62,7 +66,7 @@ class Watch {
       this.closeDialogs() // the phone is where the question wanted it
       return this.goOn()
     }
-    const isKnown = isHAPORNXWiFiSSID(current) || Boolean(deviceInfo[getIdFromSSID(current)])
+    const isKnown = isHAPORNXWiFiSSID(current) || Boolean(getRecord(current))
     const kind = isKnown ? 'diff_wifi_have_deviceinfo' : 'diff_wifi_no_deviceinfo'
     if (this.dialogs.has(kind)) return
     logCheck(kind)
@@ -92,7 +96,7 @@ class Watch {
   /** Goes on with the device whose network the phone is on. */
   readonly goOn = (): void => {
     const { navigation, route } = this.props
-    const { pairInfo, deviceInfo, fromLab, list } = route.params
+    const { pairInfo, fromLab, list } = route.params
     const current = getCurrentSsid()
     if (!isDeviceHotspot(current))
       return void DialogUtil.createNormalDialog({
@@ -100,7 +104,7 @@ class Watch {
         confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
       })
     this.log({ current_step: 'GO_NEXT_STEP' })
-    const joined = { ...pairInfo, ...getJoinedDevice(current, deviceInfo) }
+    const joined = { ...pairInfo, ...getJoinedDevice(current, products.getRecords()) }
     if (phone.isIOS) return navigation.navigate('IOSApPairingScreen', { pairInfo: joined })
     const page = isHAPORNXWiFiSSID(current) ? 'IotAndroidQApPairing' : 'NewAndroidQApPairing'
     navigation.navigate(page, { pairInfo: joined, fromLab, list })
@@ -108,9 +112,9 @@ class Watch {
 }
 
 /** Guides the user into the chosen device's network, which is joined in the phone's settings. */
-export default function ApGoConnectWifiScreen(props: Props) {
+export default observer(function ApGoConnectWifiScreen(props: Props) {
   const { navigation, route } = props
-  const { ssid, pairInfo, deviceInfo } = route.params
+  const { ssid, pairInfo } = route.params
   const [watch] = useState(() => new Watch(props))
   const [log] = useState(() => createLog(tag, pairInfo['pairType']))
   const isHidden = useCurrentWifi(navigation)
@@ -131,7 +135,7 @@ export default function ApGoConnectWifiScreen(props: Props) {
   }, [navigation, watch])
   useEffect(() => {
     const leave = async () => {
-      const mayLeave = !(await isAtDevice(deviceInfo[getIdFromSSID(ssid)]?.deviceIp))
+      const mayLeave = !(await isAtDevice(getRecord(ssid)?.deviceIp))
       if (!navigation.isFocused()) return
       if (mayLeave) return navigation.goBack()
       DialogUtil.createNormalDialog({
@@ -146,13 +150,13 @@ export default function ApGoConnectWifiScreen(props: Props) {
     const header = { centerText: I18n.t('AP_PAIR_MODE'), onLeftComponentPress: () => void leave() }
     navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })
     return PairUtils.newRegisterBackHandlerEvent(navigation, () => void leave())
-  }, [navigation, ssid, deviceInfo])
+  }, [navigation, ssid])
   const goOn = () => {
     log({ current_step: 'ON_PRESS_NEXT' })
     if (getCurrentSsid() === ssid) watch.goOn()
     else PairCheckUtil.goSetting()
   }
-  const isSoft = deviceInfo[getIdFromSSID(ssid)]?.pairMode === PairUtils.PAIR_MODE_SOFT_AP
+  const isSoft = getRecord(ssid)?.pairMode === PairUtils.PAIR_MODE_SOFT_AP
   return (
     <JoinGuide
       title={I18n.t('DEVICE_HASSHOWN_UP_CONNPLEASE')}
@@ -165,4 +169,4 @@ export default function ApGoConnectWifiScreen(props: Props) {
       bottom={<MainButton name={I18n.t('GO_TO_CONNECT_DEVCIE_SSID')} onPress={goOn} />}
     />
   )
-}
+})

@@ -69,8 +69,7 @@ function pressHotspot(search: Search, row: Hotspot, props: Props): void {
   createLog(tag, pairInfo['pairType'])(record)
   const go = () => {
     if (!mustJoinByHand()) return void joinHotspot(search, ssid, props)
-    const deviceInfo = products.getRecords()
-    props.navigation.navigate('ApGoConnectWifiScreen', { ssid, pairInfo: { ...pairInfo, pageName: tag }, deviceInfo })
+    props.navigation.navigate('ApGoConnectWifiScreen', { ssid, pairInfo: { ...pairInfo, pageName: tag } })
   }
   if (rssi > weakSignal) return go()
   const name = I18n.t('MAKESURE_DEVICE_IS').replace('%string', () => getName(row))

@@ -5,7 +5,12 @@ import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
-import { getIdFromSSID, isDeviceHotspot, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
+import {
+  getIdFromSSID,
+  isDeviceHotspot,
+  isHAPORNXWiFiSSID,
+  isVelmoWiFiSSID,
+} from '../../../connectivity/pairing/wifiNames'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -45,7 +50,8 @@ async function loadProducts(
     const info = pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo()
     log({ current_step: 'SCAN_SOFT_AP_QR', device_info: info ? { [info['deviceid']]: info } : {} })
   }
-  await Promise.all(found.map(({ ssid }) => products.ask(getIdFromSSID(ssid))))
+  const devices = found.filter(({ ssid }) => isVelmoWiFiSSID(ssid)) // the cloud knows cameras by other ids
+  await Promise.all(devices.map(({ ssid }) => products.ask(getIdFromSSID(ssid))))
   log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: products.getRecords() })
 }
 

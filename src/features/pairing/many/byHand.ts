@@ -1,4 +1,3 @@
-import { products } from '../products'
 import type { FromList } from '../run/leave'
 import type { FoundDevice, HomeWifi } from './PairProgress'
 
@@ -14,7 +13,6 @@ interface Way {
 export const getGuideParams = (device: FoundDevice, { pairInfo, fromLab, list }: Way) => ({
   ssid: device.deviceSSID ?? '',
   pairInfo: { ...pairInfo, pageName: 'FusePairSearchScreen ' },
-  deviceInfo: products.getRecords(),
   ...(fromLab && { fromLab }),
   ...(list && { list }),
 })
