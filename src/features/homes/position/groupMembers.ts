@@ -85,6 +85,7 @@ export async function changeMembers(group: Thing, choices: Choices): Promise<boo
         return withMain([...members.filter((id) => choices.get(id) !== false), ...added], main?.deviceid)
       },
       write: (deviceidList) => ThingHttp.editGroupDevice({ id: groupId, deviceidList: deviceidList! }),
+      toPlain: (ids) => ids && [...ids].sort(), // the home lists them in its own order
     }),
   )
   if (!changed?.record) return false

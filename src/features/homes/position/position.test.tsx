@@ -77,6 +77,14 @@ it('changing a group’s devices keeps those that another phone has added, and i
   ])
   await changeMembers(group, choices)
   expect(edit.mock.lastCall?.[0]).toEqual({ id: 'g', deviceidList: ['device 2', 'device 3', 'device 0'] })
+
+  edit.mockImplementation(async () => {
+    vi.mocked(freshness.load).mockImplementation(async () => {
+      ;(group as GroupEntity).deviceList = [...ThingsStore.getDevices()].reverse()
+    })
+    throw { error: undefined } // the cloud has done it, but its answer is lost
+  })
+  expect(await changeMembers(group, new Map([['device 3', true]]))).toBe(true)
 })
 
 it('a borrowed device can’t join a group, as scenes may switch groups', () => {

@@ -30,6 +30,7 @@ export const changeMembers = (id: string, change: (ids: string[]) => string[]) =
       return next.length === ids.length ? undefined : next
     },
     write: (deviceidList) => ThingHttp.editGroupDevice({ id, deviceidList }),
+    toPlain: (ids) => [...ids].sort(), // the home lists them in its own order
   })
 
 /** The groups that each device has left for its present change of work. Only these are restored. */
