@@ -263,8 +263,7 @@ export class SceneEntity {
   static createLogObjFromServerLog(scene: SceneEntity, serverLog: Params): { scene: SceneEntity; createTime: unknown } {
     const { sceneRec, operations } = serverLog
     const then = new SceneEntity(scene)
-    const { sceneType, condition, optRanges, updateTime } = sceneRec
-    then.condition = SceneCondition.createFromServerData(sceneType, condition, optRanges) ?? null
+    then.condition = SceneEntity.createFromServerData(sceneRec).condition
     then.taskList = toList(operations)
       .filter(isRecord)
       .map(({ request, response }) => {
@@ -274,7 +273,7 @@ export class SceneEntity {
         task.result = toNumber(answer.error, -1)
         return task
       })
-    return { scene: then, createTime: updateTime }
+    return { scene: then, createTime: sceneRec.updateTime }
   }
 }
 

@@ -86,7 +86,7 @@ test.each([
   ['device', false],
   ['scene', true],
 ])('the older log of a scene with an action "%s" leaves out a result: %s', async (actionType, isPartial) => {
-  const histories = [{ ts: 5, sceneRec: { operations: [{ actionType }] } }]
+  const histories = [{ ts: 5, sceneRec: { sceneType: 'condition', operations: [{ actionType }] } }] // an unreadable scene
   vi.spyOn(sceneHttp, 'getSceneHistories').mockResolvedValue({ error: 0, data: { histories } })
   const runs = new SceneRuns(new SceneEntity())
   await runs.getData()
