@@ -262,6 +262,21 @@ it.each(motors)('%s (%i), and the connection is lost: the app names what it can�
   SceneStore.clearSceneStore()
 })
 
+it('after a sign-out the next user isn’t told what couldn’t be restored', async () => {
+  const tell = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  const { thing } = beforeTurn(motors[0]!, { lostAfter: 3 })
+  const { apikey } = currentUserStore
+  const answer = vi.mocked(OperatorUtils.handle).getMockImplementation()!
+  vi.mocked(OperatorUtils.handle).mockImplementation((...command) => {
+    currentUserStore.apikey = 'next'
+    return answer(...command)
+  })
+  await toMotor(thing)
+  currentUserStore.apikey = apikey
+  expect(tell).not.toHaveBeenCalled()
+  SceneStore.clearSceneStore()
+})
+
 it.each(locks)(
   '%s (%i), and the connection is lost: “Try again” does the rest, and remaining timers are found',
   async (...row) => {

@@ -1,6 +1,7 @@
 import { when } from 'mobx'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { getSlot } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -45,6 +46,7 @@ interface Steps {
  */
 export async function changeWork(thing: Thing, { clear, change, send, hasChanged }: Steps): Promise<boolean> {
   const { work } = toCurrent(thing).protocol
+  const { apikey } = currentUserStore
   const saved: Backup[] = []
   try {
     for (const backUp of [...backUps, ...getSlot('backUps')]) saved.push(...(await backUp(toCurrent(thing), change)))
@@ -60,6 +62,7 @@ export async function changeWork(thing: Thing, { clear, change, send, hasChanged
     await when(hasChanged, { timeout: maxDelay }).catch(() => undefined)
   }
   await readParams(thing, ['workMode'])
+  if (apikey !== currentUserStore.apikey) return false // the next user mustn't be told what is missing
   if (hasChanged()) return true
   if (toCurrent(thing).protocol.work === work) await restore(toCurrent(thing), saved)
   return false
