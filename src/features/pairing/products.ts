@@ -2,6 +2,7 @@ import { observable, runInAction, when } from 'mobx'
 import { type AccessData, getAccessData } from '../../connectivity/pairing/accessData'
 import { type FactoryInfo, PairHttpUtil } from '../../connectivity/pairing/PairHttpUtil'
 import { netWorkStore } from '../../core/session/NetWorkStore'
+import { toRecord } from '../../core/util/outside'
 
 /** What a new device is, and what its maker calls it. */
 export interface Product {
@@ -34,7 +35,7 @@ class Products {
     this.asked.delete(deviceid)
     if (!reply) return
     this.unanswered.delete(deviceid)
-    runInAction(() => this.answers.set(deviceid, reply))
+    runInAction(() => this.answers.set(deviceid, { ...reply, data: toRecord(reply.data) }))
   }
   /** The device's product, once the cloud has answered. For observers. */
   get = (deviceid = ''): Product => toProduct(this.answers.get(deviceid)?.data)

@@ -80,11 +80,15 @@ test('a network is listed by its id until the cloud names its device', async () 
 })
 
 test('a hotspot that the cloud has refused once is listed after a later answer', async () => {
-  ask.mockReset().mockResolvedValueOnce({ error: 500 }).mockResolvedValue({ error: 0 })
+  ask
+    .mockReset()
+    .mockResolvedValueOnce({ error: 500, data: null as never })
+    .mockResolvedValue({ error: 0 })
   const refusals: boolean[] = []
   for (let count = 0; count < 3; count++) {
     await products.ask('a')
     refusals.push(products.isRefused('a'))
+    expect(products.get('a')).toEqual({}) // an odd answer hides no other device
   }
   expect([refusals, ask.mock.calls.length]).toEqual([[true, false, false], 2])
 })
