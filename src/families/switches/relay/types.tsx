@@ -26,9 +26,9 @@ import { relayTimers } from './timers'
 /** The value of `INIT_SETTING` once the owner has chosen what is connected. */
 const ready = 1
 
-/** Opens the choice of what is connected, if the relay is new. */
+/** Opens the choice of what is connected, if the relay is new. Each relay of a group has its own. */
 function openWorkMode(navigation: ScreenNavigation, thing: Thing): boolean {
-  const isNew = stateOf(thing, HBKN_M8_PROTOCOL)?.INIT_SETTING !== ready
+  const isNew = !thing.groupThing && stateOf(thing, HBKN_M8_PROTOCOL)?.INIT_SETTING !== ready
   if (!isNew || !hasRoute('M8UnSelectWorkModeScreen')) return false
   DeviceHelper._intentWorkModeSettingScreen(navigation, thing)
   return true

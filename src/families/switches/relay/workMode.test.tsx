@@ -205,6 +205,13 @@ describe('what a relay drives', () => {
     screen.getByText('Its owner has to choose first what’s connected')
   })
 
+  it('a new relay’s card asks what is connected, but the card of a group never does, as that would change all its relays', () => {
+    registerModules([{ name: 'first', screens: { M8UnSelectWorkModeScreen: vi.fn() } }])
+    const thing = aRelay({ initSetting: 0 }).things[0]!
+    const group = Object.create(thing, { groupThing: { value: true } })
+    expect([thing, group].map((one) => thing.template.open!({ push: vi.fn() } as never, one))).toEqual([true, false])
+  })
+
   it('a relay can’t drive a motor before the kind of wall switch is chosen', async () => {
     const { things, sent } = aRelay({ motorSwMode: 0 })
     await changeWork(things[0]!, 2)
