@@ -58,13 +58,17 @@ const explained: Partial<Record<LimitKey, TextKey>> = { maxAP: 'POWER_MAX_DESC',
 /** In hundredths of a second. */
 const delayRange = { min: 0, max: 3600 * 100 }
 
-/** Opens a dialog with the page: it explains the limits, or says why there are none. */
+/** Opens a dialog over the page: it explains the limits, or says why there are none and closes the page. */
 function useIntroduction(isKnown: boolean, isExplained: boolean | undefined, navigation: ScreenNavigation): void {
   useEffect(() => {
     const confirmText = I18n.t('DIALOG_CONFIRM')
     const goBack = () => closePage(navigation)
     const dialog = !isKnown
-      ? DialogUtil.createNormalDialog({ desc: I18n.t('PROTECTION_SETTINGS_OPEN_TIP'), confirmText, onClosed: goBack })
+      ? DialogUtil.createNormalDialog({
+          desc: I18n.t('PROTECTION_SETTINGS_OPEN_TIP'),
+          confirmText,
+          confirmCallBack: goBack,
+        })
       : isExplained &&
         DialogUtil.createNormalDialog({
           title: I18n.t('PROTECTION_SETTINGS_DIALOG_TITLE'),
@@ -72,7 +76,7 @@ function useIntroduction(isKnown: boolean, isExplained: boolean | undefined, nav
           confirmText,
         })
     return () => void (dialog && dialog.close())
-  }, []) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
+  }, [isKnown]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening, and when the ranges come or go
 }
 
 /** Creates a page for the limits at which a device switches off. */
@@ -81,8 +85,9 @@ export const limitPage = (plan: LimitPage) =>
     const thing = useCurrentThing(route.params.thing, navigation)
     const { outlet } = route.params
     const draft = useDraft(() => limitsOf(thing, plan, outlet === undefined ? (plan.outlets ?? [0]) : [outlet]))
-    const limits = draft.value
-    useIntroduction(Boolean(limits), plan.isExplained, navigation)
+    const isKnown = plan.keys.every((key) => plan.getRange(thing, key))
+    const limits = isKnown ? draft.value : undefined
+    useIntroduction(isKnown, plan.isExplained, navigation)
     const save = () => {
       draft.edit({ isStored: true })
       return draft.save()

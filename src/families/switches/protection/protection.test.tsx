@@ -1,9 +1,13 @@
-import { expect, it, test } from 'vitest'
+import { act, screen } from '@testing-library/react'
+import { expect, it, test, vi } from 'vitest'
+import { openPage } from '../../../things/detail/openPage'
 import { aHome, type Item } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import templates from '../templates'
 import { type LimitKey, type LimitPlan, limitsOf, writeRange } from './limits'
 import { getFlatRange, getModuleRange, getThreshold } from './ranges'
+import { ReportedRangeLimitsScreen } from './screens'
 
 /** A home with this power meter. */
 const aMeter = (item: Item) => aHome(templates, item)
@@ -72,4 +76,19 @@ it('a switch behind a hub has ranges once it has reported all of them', () => {
   expect(getFlatRange(things[0]!, 'maxAP')).toBeUndefined()
   things[0]!.protocol.updateParams({ cRangeMin: 7, cRangeMax: 8 })
   expect((['maxAP', 'minAP', 'maxC'] as const).map((key) => getFlatRange(things[0]!, key)?.max)).toEqual([2, 4, 8])
+})
+
+it('the page shows no limits while the device reports no ranges for them', () => {
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: vi.fn() } as never)
+  const { things } = aMeter({ uiid: 190, params: { threshold } })
+  openPage(ReportedRangeLimitsScreen, things[0])
+  for (const [ranges, rows, words] of [
+    [{}, 0, 'hasn’t reported yet'],
+    [threshold, 1, 'cuts the power'],
+  ] as const) {
+    act(() => things[0]!.updateParams({ threshold: ranges }))
+    expect(screen.queryAllByText('Highest power')).toHaveLength(rows)
+    expect(ask.mock.lastCall![0].desc).toContain(words)
+  }
+  ask.mockRestore()
 })
