@@ -2,7 +2,7 @@ import { writeClock } from '../../core/util/words'
 import { observable, toJS } from 'mobx'
 import { isPlace } from '../../connectivity/region/location'
 import { I18n } from '../../core/texts/I18n'
-import { lookUp, toList, toNumber, toText } from '../../core/util/outside'
+import { lookUp, toNumber, toNumbers, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import type { Position } from './SceneSunInfo'
 import { ServerSource } from './ServerSource'
@@ -144,7 +144,7 @@ function readClockRange(range: Params): Pick<SceneEffectiveDateTime, 'startTime'
   ) as [number, number, number, number]
   const phoneZone = getPhoneZone()
   const zone = range['optTime'] === 'range' ? toNumber(range['zone'], phoneZone) : phoneZone
-  const start = toPhoneTime({ hour: startHour, minute: startMin, days: toList(range['week']) }, zone)
+  const start = toPhoneTime({ hour: startHour, minute: startMin, days: toNumbers(range['week']) }, zone)
   const stop = toPhoneTime({ hour: endHour, minute: endMin, days: [] }, zone)
   return {
     startTime: { startHour: start.hour, startMin: start.minute },

@@ -1,4 +1,4 @@
-import { toList, toNumber } from '../../core/util/outside'
+import { toNumber, toNumbers } from '../../core/util/outside'
 import { DATE_TIME_INFO_TYPE, DateTimeInfo } from '../timers/DateTimeInfo'
 import { shiftWeekly } from '../timers/weekly'
 import type { Params } from '../templates/template'
@@ -42,7 +42,7 @@ export function readTimerInfo(timerInfo: Params): DateTimeInfo {
   const phoneZone = getPhoneZone()
   const { type, timestamp, days, hour, minute, zone } = timerInfo
   if (type === weekly) {
-    const own = { days: toList<number>(days), hour: toNumber(hour), minute: toNumber(minute) }
+    const own = { days: toNumbers(days), hour: toNumber(hour), minute: toNumber(minute) }
     const time = toPhoneTime(own, toNumber(zone, phoneZone))
     info.setDayOfWeekTimeInfo({ ...time, days: [...time.days], zone: phoneZone })
   } else {

@@ -41,7 +41,7 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
   const [list] = useState(() => periodsOf(thing, feature))
   const draft = useDraft(() => {
     const fresh = createPeriod(feature === 'ATC' ? getDefaultTarget(protocol) : undefined)
-    return entryOf(list, list.getKnown()?.find(({ id }) => id === tid) ?? fresh, undefined, Boolean(tid))
+    return entryOf(list, list.getKnown()?.find((one) => one?.id === tid) ?? fresh, undefined, Boolean(tid))
   })
   const { id, week, allDay, temperature } = draft.value
   const isGone = Boolean(tid) && !list.getKnown()?.some((one) => one?.id === tid)

@@ -4,6 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
+import { readTimerInfo } from '../../../things/scenes/timerInfo'
 import * as places from '../../../things/places/ownPlace'
 import { limitDate } from './openSpecifyDatePicker'
 import SceneSunInfoScreen from './SceneSunInfoScreen'
@@ -32,6 +33,8 @@ it('a stored date or weekly time is shown as it was chosen', () => {
     { kind: weekly, time: '18:05', days: [2, 3], date: '' },
   ]
   expect(choices.map((choice) => readTimeChoice(createTimeInfo(choice)))).toEqual(choices)
+  const asTexts = { type: weekly, days: ['2', '3'], hour: '18', minute: '5' } // as another app may store it
+  expect(readTimeChoice(readTimerInfo(asTexts))).toEqual(choices[1])
 })
 
 it.each([
