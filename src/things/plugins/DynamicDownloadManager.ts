@@ -1,5 +1,4 @@
 import { md5 } from '@noble/hashes/legacy.js'
-import { requestTimeout } from '../../core/config/connectivity'
 import { LogUtil } from '../../core/log/LogUtil'
 import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -19,6 +18,8 @@ const version = '1.0.0'
 const followPhoneMode = 3
 const digestFile = 'archive.md5'
 const defaultDevServer = 'http://127.0.0.1:8082'
+/** A download fails after this silence, in ms, as the loading screen covers the app. */
+const stallTimeout = 10_000
 
 type Downloaded = { error: 0; path: string } | { error: -1 | -2; reason: string }
 
@@ -87,7 +88,7 @@ export class DynamicDownloadManager {
       const { jobId, finished } = files.download({
         url,
         path,
-        stallTimeout: requestTimeout, // the loading screen covers the app
+        stallTimeout,
         onBegin: ({ contentLength }) => LogUtil.info('plug-in ', uiid, ' ', contentLength / 1024 / 1024, ' MB'),
         onProgress({ bytesWritten, contentLength }) {
           if (contentLength > 0 && !isBehind)

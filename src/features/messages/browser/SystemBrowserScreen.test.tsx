@@ -41,6 +41,13 @@ test('the user can close the loading sign of a web page that doesn’t respond',
   await vi.waitFor(() => expect(layers.length).toBe(0))
 })
 
+test('the back key leaves a web page that is still loading', async () => {
+  const { goBack } = openBrowser({ showLoading: true })
+  pressBackKey()
+  expect(goBack).toHaveBeenCalledTimes(1)
+  await vi.waitFor(() => expect(layers.length).toBe(0))
+})
+
 test('a web page that couldn’t be loaded has a button to try again', () => {
   openBrowser({})
   act(() => page.onError!())

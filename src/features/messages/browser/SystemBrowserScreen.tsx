@@ -95,18 +95,20 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const page = useRef<ViewHandle<PageCommand>>(null)
   const [rules] = useState(() => new LinkRules({ ...params, uri, asksFirstLoad: phone.isIOS }))
 
-  const goBack = useCallback(() => {
-    if (!navigation.isFocused()) return false
-    if (page.current && rules.pages.pop()) page.current.send('goBack')
-    else navigation.goBack()
-    return true
-  }, [navigation, rules])
-  const [ownTitle, setOwnTitle] = useState('')
-  useHeader(props, goBack, ownTitle)
-  useEffect(() => onBackKey(goBack), [goBack])
   const isShown = netWorkStore.network.isNetConnected || Boolean(dimissNetWorkConnect)
   useEffect(() => void (isShown || rules.pages.splice(0)), [isShown, rules]) // with the connection the first page is back
   const endWait = useWait(showLoading && isShown)
+
+  const goBack = useCallback(() => {
+    if (!navigation.isFocused()) return false
+    endWait()
+    if (page.current && rules.pages.pop()) page.current.send('goBack')
+    else navigation.goBack()
+    return true
+  }, [navigation, rules, endWait])
+  const [ownTitle, setOwnTitle] = useState('')
+  useHeader(props, goBack, ownTitle)
+  useEffect(() => onBackKey(goBack), [goBack]) // after `useWait`, whose overlay would take the key
 
   const isForPairing = route.name === 'PairWebView'
   const onMessage = useCallback(

@@ -32,7 +32,7 @@ function readNotice(payload: PushPayload = {}): PushMessage | undefined {
 }
 
 /** Opens the device that the notice is about, or says in which home it is. */
-async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: PushMessage): Promise<void> {
+async function openDevice({ deviceid, deviceFamilyName, isNeedTalk }: PushMessage): Promise<void> {
   if (!deviceid || !deviceFamilyName) return openNoticeList()
   // two homes may have the same name: only the cloud knows in which the device is
   const isUnclear = deviceFamilyName === homeStore.currentHome.name
@@ -46,7 +46,8 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: Pu
   if (isTold) return undefined
   if (!thing) return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
   // A doorbell's page begins to talk as soon as there is a picture.
-  return MessageDetailUtil.openMessageDeviceDetail(fromOutside(thing, isNeedTalk), thing)
+  const talks = String(isNeedTalk) === 'true' // some push services send all values as texts
+  return MessageDetailUtil.openMessageDeviceDetail(fromOutside(thing, talks), thing)
 }
 
 /** Opens a notice about sharing: leads to the user's own home if they are a guest in the current one, else to the notices. */

@@ -27,15 +27,10 @@ function sendLanguage(): void {
 }
 
 async function chooseLanguage({ tag }: Language): Promise<void> {
-  await LoadingUtil.loading()
-  try {
-    await LanguageManager.setLanguage(tag)
-    // its texts may have to come from the network: another language is shown without them
-    if (LanguageManager.getCurrentOrvaneTag() !== tag) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
-    await keepOnPhone(() => settingStore.changeLanguage(tag))
-  } finally {
-    LoadingUtil.hiddenLoading()
-  }
+  await LanguageManager.setLanguage(tag)
+  // its texts may have to come from the network: another language is shown without them
+  if (LanguageManager.getCurrentOrvaneTag() !== tag) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+  await keepOnPhone(() => settingStore.changeLanguage(tag))
   sendLanguage()
 }
 
@@ -57,7 +52,7 @@ export default observer(function UserCenterSelectLanguageScreen({
             key={language.tag}
             name={language.name}
             picked={language.tag === current}
-            onPress={() => void chooseLanguage(language)}
+            onPress={() => void LoadingUtil.during(chooseLanguage(language))}
           />
         ))}
       </Group>
