@@ -2,7 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { v4 as uuid } from 'uuid'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
-import { lookUp, toText } from '../../core/util/outside'
+import { lookUp, toNumber, toText } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { SceneActionTask, SceneDelayTask, SceneNotifyTask } from './sceneActions'
@@ -68,7 +68,7 @@ export class SceneTask {
       if (action[info] || type === 'pushNotify')
         Object.assign(task, { [field]: Record.createFromServerData(action[info]) ?? null })
     }
-    task.result = action['error']
+    task.result = toNumber(action['error'] ?? 0, -1)
     task.source = new ServerSource(action, task.write())
     return task
   }

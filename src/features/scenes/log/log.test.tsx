@@ -8,12 +8,12 @@ import { SceneRuns } from './openRuns'
 import { getReason, hasRunWell } from './results'
 import { SceneLogPager } from './SceneLogPager'
 
-const makeAction = (deviceid: string, error = 0): Params => ({
+const makeAction = (deviceid: string, error: number | string = 0): Params => ({
   actionType: 'device',
   deviceInfo: { deviceid, params: {} },
   error,
 })
-const makeRun = (ts: number, operations?: Params[]): Params => ({ ts, operations, sceneName: 'Tea', sid: 's' })
+const makeRun = (ts: number | string, operations?: Params[]): Params => ({ ts, operations, sceneName: 'Tea', sid: 's' })
 /** Makes the cloud answer the next requests for the log with these pages. */
 const answerWithPages = (...pages: Params[][]) => {
   const ask = vi.spyOn(sceneHttp, 'getSmartsceneHistoryList')
@@ -72,7 +72,7 @@ test('all runs of a scene come page by page, in both forms; one without a time i
   const first = Array.from({ length: 18 }, (_, index) => makeOldRun(100 - index))
   for (const histories of [
     [...first, { sceneRec: {} }, null],
-    [makeRun(7, [null as never]), makeOldRun(6)],
+    [makeRun('7', [null as never]), makeOldRun(6)],
   ])
     ask.mockResolvedValueOnce({ error: 0, data: { histories } })
   const runs = new SceneRuns(new SceneEntity())
@@ -94,8 +94,9 @@ test.each([
 })
 
 test('a run counts as successful if it had actions and all of them worked', () => {
-  const tasks = (...errors: number[]) => errors.map((error) => SceneTask.createFromServerData(makeAction('a', error))!)
-  expect([hasRunWell([]), hasRunWell(tasks(0, 0)), hasRunWell(tasks(0, 503))]).toEqual([false, true, false])
+  const tasks = (...errors: (number | string)[]) =>
+    errors.map((error) => SceneTask.createFromServerData(makeAction('a', error))!)
+  expect([hasRunWell([]), hasRunWell(tasks(0, '0')), hasRunWell(tasks(0, 503))]).toEqual([false, true, false])
   expect(tasks(0, 503, 405, 77).map(getReason)).toEqual([
     undefined,
     'SCENE_LOG_OFFLINE',

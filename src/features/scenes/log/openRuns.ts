@@ -1,7 +1,7 @@
 import { LogUtil } from '../../../core/log/LogUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import type { ScreenNavigation } from '../../../core/module'
-import { isRecord, toList } from '../../../core/util/outside'
+import { isRecord, readNumber, toList } from '../../../core/util/outside'
 import { Pager } from '../../../things/history/Pager'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneHistory } from '../../../things/scenes/SceneHistory'
@@ -13,20 +13,24 @@ import type { SceneLog } from '../routes'
 
 /** Actions that the older form of the log has, and those that can hardly fail. */
 const knownKinds = ['device', 'delay', 'pushNotify']
+/** In ms; NaN without a time. */
+function getRunTime(record?: Params): number {
+  const time = record?.['sceneRec']?.updateTime ?? record?.['ts']
+  return new Date(readNumber(time) ?? time).getTime()
+}
 /** Reads the cloud's record of a run, which comes in an older or a newer form. */
 function readLog(scene: SceneEntity, record: Params): SceneLog {
+  const createTime = getRunTime(record)
+  if (Number.isNaN(createTime)) throw new Error('no time')
   if (record['sceneRec']) {
     const actions = toList<Params>(record['sceneRec'].operations).filter(isRecord)
     const isPartial = actions.some((one) => !knownKinds.includes(one['actionType']))
-    const { scene: then } = SceneEntity.createLogObjFromServerLog(scene, record)
-    return { scene: then, createTime: getRunTime(record), isPartial }
+    return { scene: SceneEntity.createLogObjFromServerLog(scene, record).scene, createTime, isPartial }
   }
-  const { taskList, triggerStamp } = SceneHistory.createFromServer(record)
   const then = new SceneEntity(scene)
-  then.changeTaskList(taskList)
-  return { scene: then, createTime: triggerStamp }
+  then.changeTaskList(SceneHistory.createFromServer(record).taskList)
+  return { scene: then, createTime }
 }
-const getRunTime = (record?: Params): number => new Date(record?.['sceneRec']?.updateTime ?? record?.['ts']).getTime()
 
 /** Loads the runs of one scene page by page, newest first. */
 export class SceneRuns extends Pager<Params, SceneLog> {
@@ -43,7 +47,6 @@ export class SceneRuns extends Pager<Params, SceneLog> {
   protected override getRows(page: readonly Params[]): SceneLog[] {
     return page.flatMap((record) => {
       try {
-        if (Number.isNaN(getRunTime(record))) throw new Error('no time')
         return [readLog(this.scene, record)]
       } catch (error) {
         LogUtil.warn('openRuns ', 'a run cannot be read ', nameFailure(error))
