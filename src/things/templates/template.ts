@@ -330,7 +330,7 @@ export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> 
   outletAble?: boolean
   /** A timer can switch several channels. */
   mulOutletAble?: boolean
-  otherOperationComponent?(props: { operation: O; submitCallback(): void }): ReactNode
+  otherOperationComponent?(props: { operation: O; thing: Thing; submitCallback(): void }): ReactNode
   /** Offers "No change" even if the device has only one channel. */
   singleSupportKeep?: boolean
   /** How many things besides the channels timers can switch, such as a light. */

@@ -1,7 +1,11 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { type Drive, toPlace } from '../../../things/kits/motor/drive'
+import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { BASIC_W6_PROTOCOL } from './protocol'
+
+/** Whether the motor is calibrated. Before that it can't go to a position. */
+export const knowsEnds = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL)?.calibState)
 
 /** How a wall switch controls its motor. */
 export const wallSwitchDrive: Drive = {

@@ -4,9 +4,11 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { getTimerWord, stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperation'
 import { ChoiceRow } from '../../../things/kits/pickers/ChoiceRow'
+import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { ValueSlider } from '../../../ui/sliders/ValueSlider'
+import { knowsEnds } from './drive'
 import { isPosition, updateAction } from './timerOperations'
 
 interface LightProps {
@@ -37,12 +39,13 @@ function W6AmbientLightActionItem({ operation, submitCallback }: LightProps) {
 }
 
 interface PositionProps {
+  thing: Thing
   value: number
   disable: boolean
   valueChanged(value: number, disabled: boolean): void
 }
 /** Edits how far a timer opens the curtain, if it moves it. */
-function PositionControl({ value, disable, valueChanged }: PositionProps) {
+function PositionControl({ thing, value, disable, valueChanged }: PositionProps) {
   const styles = controlStyles.use()
   const [isOff, setOff] = useState(disable)
   const [position, setPosition] = useState(value)
@@ -52,7 +55,7 @@ function PositionControl({ value, disable, valueChanged }: PositionProps) {
     valueChanged(next, off)
   }
   return (
-    <Group>
+    <Group note={!knowsEnds(thing) && I18n.t('MOTOR_NEED_CALIBRATION')}>
       <Row name={I18n.t('W6_CURTAIN_POSITION')} on={!isOff} onToggle={(isOn) => changePosition(position, !isOn)} />
       {!isOff && (
         <ValueSlider
@@ -68,12 +71,13 @@ function PositionControl({ value, disable, valueChanged }: PositionProps) {
 }
 
 interface MotorProps {
+  thing: Thing
   operation: { lightSwitch?: string; percentageControl?: number }
   submitCallback?(): void
 }
 
 /** Edits a timer of a wall switch that drives a curtain. */
-function W6MotorModeOperationComponent({ operation, submitCallback }: MotorProps) {
+function W6MotorModeOperationComponent({ thing, operation, submitCallback }: MotorProps) {
   const submitPosition = (value: number, disabled: boolean) => {
     updateAction(operation, { percentageControl: disabled ? undefined : value })
     submitCallback?.()
@@ -81,6 +85,7 @@ function W6MotorModeOperationComponent({ operation, submitCallback }: MotorProps
   return (
     <>
       <PositionControl
+        thing={thing}
         value={operation.percentageControl ?? 0}
         disable={!isPosition(operation.percentageControl)}
         valueChanged={submitPosition}
@@ -91,16 +96,17 @@ function W6MotorModeOperationComponent({ operation, submitCallback }: MotorProps
 }
 
 interface Props {
+  thing: Thing
   operation: { switches?: unknown; lightSwitch?: string; percentageControl?: number }
   submitCallback?(): void
 }
 
 /** Edits the part of a timer that isn't about channels: the ambient light, and in motor mode the curtain. */
-export const W6OtherActions = ({ operation, submitCallback }: Props) =>
+export const W6OtherActions = ({ thing, operation, submitCallback }: Props) =>
   operation.switches ? (
     <W6AmbientLightActionItem operation={operation} submitCallback={submitCallback} />
   ) : (
-    <W6MotorModeOperationComponent operation={operation} submitCallback={submitCallback} />
+    <W6MotorModeOperationComponent thing={thing} operation={operation} submitCallback={submitCallback} />
   )
 
 const controlStyles = createStyles(() => ({

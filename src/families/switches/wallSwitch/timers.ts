@@ -11,7 +11,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { laterView } from '../../../things/templates/later'
 import type { Params, TimerTemplate } from '../../../things/templates/template'
 import { MultiOutletCycleTimerOperation } from '../../../things/timers/MultiOutletCycleTimerOperation'
-import { wallSwitchDrive } from './drive'
+import { knowsEnds, wallSwitchDrive } from './drive'
 import { BASIC_W6_PROTOCOL } from './protocol'
 import { isPosition, W6MotorModeOperation, W6SwitchTimerOperation } from './timerOperations'
 
@@ -27,9 +27,9 @@ const complete = (thing: Thing, { switches, lightSwitch = stay, ...rest }: Param
   lightSwitch,
   switches: nameAllChannels(thing, toChannels(switches)),
 })
-/** The action that a new timer proposes: opens a closed curtain, and closes an open one. */
+/** The action that a new timer proposes: opens a closed curtain, and closes an open one, once the motor knows its ends. */
 function toOtherEnd(thing: Thing): Params {
-  const place = wallSwitchDrive.place!.read!(thing)
+  const place = knowsEnds(thing) ? wallSwitchDrive.place!.read!(thing) : undefined
   return place === undefined ? {} : { percentageControl: place > 0 ? 0 : 100 }
 }
 const operation = (action: Params | undefined, thing: Thing) =>

@@ -53,6 +53,18 @@ test('in motor mode a timer moves the curtain', () => {
   expect(operation.valid!({ lightSwitch: 'stay' })).toBe(false)
 })
 
+test('a new timer moves the curtain to its other end, but proposes nothing while the motor isn’t calibrated', () => {
+  const thing = aWallSwitch({ workMode: 2, calibState: true, percentageControl: 40 })
+  const { operation: parse } = thing.template.timerTemplate!
+  const propose = () => {
+    const operation = parse!(undefined, thing)
+    return operation.toTimerDo(operation)
+  }
+  expect(propose()).toEqual({ percentageControl: 0 })
+  thing.updateParams({ calibState: false })
+  expect(propose()).toEqual({})
+})
+
 test('a cycle switches one channel, or the ambient light', () => {
   const thing = aWallSwitch()
   const parse = thing.template.timerTemplate!.startOperation!
