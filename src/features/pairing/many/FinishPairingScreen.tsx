@@ -48,6 +48,7 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
       </Page>
     )
   const isAnySilent = addedDevice.some(({ status }) => status === 'reject')
+  const isAnyReady = addedDevice.some(({ status }) => status !== 'reject')
   return (
     <Page
       bottom={
@@ -59,11 +60,18 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
       }
     >
       <View style={styles.head}>
-        <PageHead
-          picture={<DrawnTick size={HorizontalSize(140)} />}
-          title={I18n.t('FINISH_ADDED_TITLE')}
-          text={I18n.t('FINISH_ADDED_TEXT')}
-        />
+        {isAnyReady ? (
+          <PageHead
+            picture={<DrawnTick size={HorizontalSize(140)} />}
+            title={I18n.t('FINISH_ADDED_TITLE')}
+            text={I18n.t('FINISH_ADDED_TEXT')}
+          />
+        ) : (
+          <PageHead
+            picture={<Vignette name="failed" size={HorizontalSize(300)} />}
+            title={I18n.t('FOUND_ADDED_SILENT')}
+          />
+        )}
       </View>
       <Group>
         {addedDevice.map((device) => {
@@ -84,7 +92,7 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
               key={deviceid}
               icon={getDevicePicture(uiid, deviceSSID)}
               name={defaultName}
-              description={device.status === 'reject' && I18n.t('FOUND_ADDED_SILENT')}
+              description={isAnyReady && device.status === 'reject' && I18n.t('FOUND_ADDED_SILENT')}
               onPress={() => navigation.navigate('RenameScreen', params)}
             />
           )
