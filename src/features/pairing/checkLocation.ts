@@ -61,3 +61,13 @@ export async function checkLocation(asked: Asked): Promise<boolean> {
   }
   return isAllowed
 }
+
+/** Whether an iPhone hides its Wi-Fi's name although the location is allowed, as with only the approximate one. */
+export const hidesWifiName = (): boolean => {
+  const { type, currentWifiSSID } = netWorkStore.network
+  return phone.isIOS && type === 'wifi' && !currentWifiSSID
+}
+/** Helps the user to let the app know the Wi-Fi's name. */
+export async function allowWifiName(): Promise<void> {
+  if ((await checkLocation({ location: false })) && hidesWifiName()) showGoSettingDialog()
+}

@@ -27,7 +27,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { getDevicePicture } from '../devicePicture'
 import { getFoundName } from '../many/FoundRow'
-import { checkLocation } from '../checkLocation'
+import { allowWifiName } from '../checkLocation'
 import { products } from '../products'
 import { askToQuit, quitPairing } from '../run/leave'
 import { Appear } from './Appear'
@@ -125,7 +125,7 @@ const NothingFound = observer(function NothingFound({ list, isHidden, openSettin
         title={I18n.t('NOT_SCAN_DEVICE_CONFIRM_PLZ')}
         desc={I18n.t('ALLOW_USE_LOCATION_SERVICE')}
         buttonText={I18n.t('AUTH_FOR_LOCATION_SERVICES')}
-        onPress={() => void checkLocation({ location: false })}
+        onPress={() => void allowWifiName()}
       />
     )
   // the cloud has refused all that were found

@@ -27,7 +27,7 @@ import { askToQuit, quitPairing } from '../run/leave'
 import { createLog, getJoinedDevice } from './HotspotList'
 import { JoinGuide } from './JoinGuide'
 import { useCurrentWifi } from './useCurrentWifi'
-import { checkLocation } from '../checkLocation'
+import { allowWifiName } from '../checkLocation'
 
 const tag = 'GoOsSettingScreen '
 const { SOFT_AP, FAST_MODE } = PAIR_TYPE
@@ -110,7 +110,7 @@ export default observer(function GoOsSettingScreen({ navigation, route }: Screen
   }
   const goOn = () => {
     const { currentWifiSSID: ssid } = netWorkStore.network
-    if (isHidden) return void checkLocation({ location: false })
+    if (isHidden) return void allowWifiName()
     if (!isDeviceHotspot(ssid)) {
       log({ current_step: 'ON_PRESS_TO_CONNECT', device_ssid: ssid, isVelmoWiFiSSID: false })
       return goSetting('GoSettingAfterScan')

@@ -39,7 +39,7 @@ test('each hotspot is listed once, until it’s gone', async () => {
     ['VELMO-a', -60],
     ['VELMO-b', -70],
   ])
-  emitFound(['VELMO-b', -70])
+  emitFound(['VELMO-b', -70], ['VELMO-b', -80]) // a phone may report it twice
   await vi.advanceTimersByTimeAsync(1000)
   expect(list.rows.map(({ ssid }) => ssid)).toEqual(['VELMO-b'])
   expect(getJoinedDevice('VELMO-a', products.getRecords())).toMatchObject({

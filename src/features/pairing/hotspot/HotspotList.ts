@@ -75,7 +75,9 @@ export class HotspotList {
   private update(list: readonly Hotspot[]): void {
     this.log({ current_step: 'AP_SCAN_VELMO_ING', ssidList: list })
     const findKnown = (found: Hotspot) => this.scanned.find(({ ssid }) => ssid === found.ssid)
-    runInAction(() => (this.scanned = list.map((found) => findKnown(found) ?? found)))
+    const isFirst = ({ ssid }: Hotspot, index: number) => list.findIndex((one) => one.ssid === ssid) === index
+    // a phone may report a network twice
+    runInAction(() => (this.scanned = list.filter(isFirst).map((found) => findKnown(found) ?? found)))
     for (const { ssid } of list) if (!isHAPORNXWiFiSSID(ssid)) void this.identifyDevice(ssid)
   }
   /** Asks the cloud what the device is, which its row then shows. */

@@ -11,7 +11,7 @@ import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { PageHead } from '../PageHead'
-import { checkLocation } from '../checkLocation'
+import { allowWifiName } from '../checkLocation'
 import { WifiListPicture } from './WifiListPicture'
 
 /** Keeps the marks around a network's name in their places in Arabic. */
@@ -63,11 +63,7 @@ export function JoinGuide({
       </PageHead>
       {isHidden && (
         <Group note={I18n.t('PAIR_LOCATION_HIDES')}>
-          <Row
-            icon={MapPin}
-            name={I18n.t('AUTH_FOR_LOCATION_SERVICES')}
-            onPress={() => void checkLocation({ location: false })}
-          />
+          <Row icon={MapPin} name={I18n.t('AUTH_FOR_LOCATION_SERVICES')} onPress={() => void allowWifiName()} />
         </Group>
       )}
       <WifiListPicture ssid={ssid} isLocked={hasPassword} />

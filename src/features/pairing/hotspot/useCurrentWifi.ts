@@ -5,7 +5,7 @@ import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
 import { homeWifiPolls } from '../../../core/config/pairing'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { mayKnowWifi } from '../checkLocation'
+import { hidesWifiName, mayKnowWifi } from '../checkLocation'
 
 const { network } = netWorkStore
 const answerTimeout = 1000
@@ -28,7 +28,7 @@ export function useCurrentWifi(navigation: ScreenNavigation): boolean {
     const look = async () => {
       if (!navigation.isFocused()) return
       await netWorkStore.getCurrentWifiInfo()
-      const hides = !network.currentWifiSSID && !(await mayKnowWifi())
+      const hides = hidesWifiName() || (!network.currentWifiSSID && !(await mayKnowWifi()))
       if (isOpen) setHidden(hides)
     }
     const tick = () => void look().catch(() => undefined)

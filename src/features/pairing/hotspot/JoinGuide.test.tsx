@@ -1,0 +1,24 @@
+import { act, render, screen } from '@testing-library/react'
+import { NativeModules } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { expect, test, vi } from 'vitest'
+import { phone } from '../../../native/phone'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import IOSApGoConnectWifiScreen from './IOSApGoConnectWifiScreen'
+
+test('an iPhone that tells only its approximate location hides its Wi-Fi: the guide says so and leads to the settings', async () => {
+  Object.assign(phone, { os: 'ios', systemVersion: '17.5' })
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
+  NativeModules['WifiInfoModule'] = { getCurrentNetwork: async () => undefined }
+  NativeModules['PermissionsModule'] = { check: async () => 'granted' }
+  const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => () => undefined }
+  const route = { key: 'k', name: 'IOSApGoConnectWifiScreen', params: { pairInfo: { pairType: 2 } } }
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <IOSApGoConnectWifiScreen navigation={navigation as never} route={route as never} />
+    </SafeAreaInsetsContext>,
+  )
+  const row = await screen.findByText('Allow location')
+  await act(async () => row.click())
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce())
+})
