@@ -2,6 +2,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { tellFailure } from '../../../things/command/tellFailure'
 import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { moveToWifi } from './moveToWifi'
@@ -11,6 +12,7 @@ export async function moveAndTell(thing: Thing, ssid: string, password: string):
   const { apikey } = currentUserStore
   const outcome = await moveToWifi(thing, { ssid, password })
   if (apikey !== currentUserStore.apikey) return false
+  if (outcome === 'late' && !findCurrent(thing)) return false // in another home the app doesn't learn of its new network
   const names = { name: thing.name, ssid }
   if (outcome === 'moved') toast('WIFI_MOVED', names)
   else if (outcome === 'accepted') toast('WIFI_TOLD', names)

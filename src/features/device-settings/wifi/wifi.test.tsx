@@ -17,6 +17,7 @@ import { UnknownPicture } from '../../../things/templates/pictures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { checkNetwork, chooseNetwork } from './checkNetwork'
+import { moveAndTell } from './moveAndTell'
 import { moveToWifi } from './moveToWifi'
 import SwitchWIFISettingScreen from './SwitchWIFISettingScreen'
 import { useOwnNetwork } from './useOwnNetwork'
@@ -74,6 +75,17 @@ it('a move to another Wi-Fi ends when the device reports the new network, or aft
 
   byCloud.mockResolvedValue({ error: 403 })
   expect(await moveToWifi(thing, { ...network, ssid: 'Cellar' })).toEqual({ error: 403 })
+})
+
+it('a move isn’t called failed in another home, where the device’s report doesn’t arrive', async () => {
+  const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  const thing = createDevice()
+  for (const dialogs of [1, 1]) {
+    const moving = moveAndTell(thing, 'Attic', 'sunflower')
+    await vi.advanceTimersByTimeAsync(61_000)
+    expect([await moving, warn.mock.calls.length]).toEqual([false, dialogs])
+    aHome([type]) // the other home
+  }
 })
 
 it('a device can get another password for the network that it is on', async () => {
