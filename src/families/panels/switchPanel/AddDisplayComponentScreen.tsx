@@ -36,11 +36,12 @@ const toCandidate = (one: Thing): Candidate => ({
 const withTitle = (title: TextKey, all: readonly Candidate[]): Candidate[] =>
   all.map((one, place) => (place ? one : { ...one, title }))
 
-/** The devices, groups and scenes that the panel can show. */
+/** The devices, groups and scenes that the panel can show; none until the types of devices are known. */
 function useCandidates(panel: Thing, uiids?: readonly number[]): Candidate[] {
   const { thingsList } = ThingsStore
+  if (!uiids) return []
   const things = thingsList.filter(
-    (one) => uiids?.includes(one.uiid) && one.belongToCurrentUser() && one.deviceid !== panel.deviceid,
+    (one) => uiids.includes(one.uiid) && one.belongToCurrentUser() && one.deviceid !== panel.deviceid,
   )
   const scenes = SceneStore.getNormalSceneList(SceneStore.sceneList).map((scene): Candidate => ({
     ctype: 'scene',
