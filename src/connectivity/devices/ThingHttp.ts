@@ -1,5 +1,6 @@
 import { commandTimeout } from '../../core/config/connectivity'
 import type { Result } from '../../core/result'
+import { isRecord } from '../../core/util/outside'
 import { nativeSleep } from '../../native/timers'
 import type { Device, Params, ServerItem } from '../device'
 import { readWhole } from '../http/failure'
@@ -84,6 +85,10 @@ const limitWait = (sending: Promise<Result>): Promise<Result> => {
   return Promise.race([sending.catch(() => tooLate), tooLate])
 }
 
+/** Leaves out empty records, so that one of them doesn't hide all other devices and groups. */
+export const dropEmpty = (things: readonly ServerItem[]): ServerItem[] =>
+  things.filter((thing) => isRecord(thing?.itemData))
+
 /** Reads and changes devices and groups at the cloud. */
 export const ThingHttp = {
   renameDeviceEntity: ({ deviceid }: Device, name: string) => send(requests.rename, { name, deviceid }),
@@ -148,6 +153,6 @@ export const ThingHttp = {
       const asked = { thingList: thingList.slice(start, start + thingsAtOnce) }
       return readWhole(await send(requests.things, asked), (data) => Array.isArray(data.thingList)).thingList
     }
-    return { thingList: (await Promise.all(starts.map(ask))).flat() }
+    return { thingList: dropEmpty((await Promise.all(starts.map(ask))).flat()) }
   },
 }

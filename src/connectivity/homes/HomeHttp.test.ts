@@ -5,7 +5,7 @@ import { HomeHttp } from './HomeHttp'
 const size = 65
 const lamps = Array.from({ length: size }, (_, index) => ({ itemType: 1, index, itemData: { deviceid: `${index}` } }))
 /** What goes wrong with the next requests, in their order. */
-let faults: ('lost' | 'busy' | 'empty' | 'listless' | 'uncounted' | undefined)[]
+let faults: ('lost' | 'busy' | 'empty' | 'hollow' | 'listless' | 'uncounted' | undefined)[]
 let asked: number[]
 
 beforeEach(() => {
@@ -17,7 +17,8 @@ beforeEach(() => {
     asked.push(after + 1)
     const fault = faults.shift()
     if (fault === 'lost') throw new TypeError('no network')
-    const thingList = fault === 'empty' ? [] : lamps.slice(after + 1, after + 31)
+    const thingList: unknown[] = fault === 'empty' ? [] : lamps.slice(after + 1, after + 31)
+    if (fault === 'hollow') thingList.splice(3, 2, null, { itemType: 1 })
     const data = { ...(fault !== 'uncounted' && { total: size }), ...(fault !== 'listless' && { thingList }) }
     return new Response(JSON.stringify(fault === 'busy' ? { error: 429 } : { error: 0, data }))
   })
@@ -54,6 +55,11 @@ test.each([
   faults = [...wrong]
   expect(await readHome()).toEqual({ end: 'whole', pages: ['30 first', '30', '5 last'], count: size })
   expect(asked).toEqual(questions)
+})
+
+test('empty records hide no other device', async () => {
+  faults = [undefined, 'hollow']
+  expect(await readHome()).toEqual({ end: 'whole', pages: ['30 first', '28', '5 last'], count: size - 2 })
 })
 
 test('loading fails if a page keeps failing; only a second empty page ends the list', async () => {

@@ -4,6 +4,7 @@ import type { Result } from '../../core/result'
 import { readNumber, toNumber } from '../../core/util/outside'
 import { nativeSleep } from '../../native/timers'
 import type { ServerItem } from '../device'
+import { dropEmpty } from '../devices/ThingHttp'
 import { nameFailure, readWhole } from '../http/failure'
 import { type RequestOptions, request, send } from '../http/request'
 import type { Home, Room } from './records'
@@ -147,7 +148,7 @@ export const HomeHttp = {
       const isFirst = !count
       count += thingList.length
       const isWhole = !thingList.length || count >= toNumber(total)
-      onPage(thingList, isFirst, isWhole)
+      onPage(dropEmpty(thingList), isFirst, isWhole)
       if (isWhole) return
       beginIndex = thingList.at(-1)?.index
     }
