@@ -145,7 +145,7 @@ class Store {
   @action setSceneList(records: Params[] | null): void {
     this.sceneSortState = false
     const known = new Map(this.list.map((one) => [one.id, one]))
-    this.list = (records ?? []).filter(Boolean).map((record) => {
+    this.list = (records ?? []).map((record) => {
       const before = known.get(record['id'])
       const source = [this.changes, getPhoneZone(), JSON.stringify(record)].join(' ') // its times are this phone's
       if (before instanceof SentScene && before.source === source) return before

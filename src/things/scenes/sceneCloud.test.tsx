@@ -226,6 +226,16 @@ describe('the store', () => {
     expect(await SceneStore.change('b', () => undefined)).toMatchObject({ error: 405, failed: 'read' })
   })
 
+  it('changes a scene although another record in the cloud’s list is empty', async () => {
+    const scene = createRecord('a', { operations: [] })
+    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [null, scene] }))
+    await requestAllSceneList()
+    expect([await SceneStore.change('a', (fresh) => (fresh.notify = true)), shownIds()]).toMatchObject([
+      { error: 0 },
+      ['a'],
+    ])
+  })
+
   it('stays empty if the user signs out before a change has read the scenes', async () => {
     const stop = SceneStore.init()
     setScenes(createRecord('a', { operations: [] }))

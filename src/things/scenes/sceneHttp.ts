@@ -3,6 +3,7 @@ import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { commandTimeout } from '../../core/config/connectivity'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
+import { isRecord } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import { findMisused, refreshChannels } from './findMisused'
 import { sceneCompanions } from './sceneCompanions'
@@ -93,11 +94,11 @@ async function readKinds({ kinds: wanted = kinds, familyid, iwatch }: KindQuery)
       throw error
     })
     if (!page) return false
-    if (asksWatch) list.iwatchScenes = page.iwatchScenes
+    if (asksWatch) list.iwatchScenes = page.iwatchScenes.filter(isRecord)
     if (asksWatch && isFirst && sceneCompanions.pairedWatch()) sceneCompanions.setShowForWatchScenes(list.iwatchScenes)
     for (const [kind, begin] of next) {
       const scenes = page[`${kind}Scenes`]
-      list.scenes[kind].push(...scenes)
+      list.scenes[kind].push(...scenes.filter(isRecord))
       const last = Number(scenes.at(-1)?.['index'])
       // An index that doesn't rise would bring the same page for ever.
       if (scenes.length === kindPageSize && last > begin) next.set(kind, last)
@@ -146,7 +147,7 @@ export const sceneHttp = {
       const pages = await Promise.all(Array.from({ length: count }, (_, index) => read(next + index)))
       all.push(...pages.flat())
     }
-    return all
+    return all.filter(isRecord) // only now, as an empty record counts for its page
   },
 
   /** Adds a scene. Returns the fields that the cloud decides, or '' if it has given no id. */
