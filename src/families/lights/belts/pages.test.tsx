@@ -65,6 +65,18 @@ test('an LED strip’s page shows the running scene; after a refused scene, its 
   expect(screen.getByRole('radio', { name: 'Red marquee' }).getAttribute('aria-checked')).toBe('true')
 })
 
+test('the card of the scene pressed last stays open when the LED strip’s answer to an earlier one comes late', async () => {
+  const { thing } = aLight(173, { mode: 25 })
+  openPage(BeltPage, thing)
+  let answerEarly!: (result: { error: number }) => void
+  vi.mocked(OperatorUtils.handle).mockReturnValueOnce(new Promise((answer) => (answerEarly = answer)))
+  await press('radio', 'Red marquee')
+  await press('radio', 'Blue marquee')
+  answerEarly({ error: 504 })
+  await act(() => vi.advanceTimersByTimeAsync(1500))
+  expect(screen.getByRole('radio', { name: 'Blue marquee' }).getAttribute('aria-expanded')).toBe('true')
+})
+
 test('while a scene runs, no kind of light is marked; a typed colour is sent once, and the phone vibrates', async () => {
   const vibrate = vi.spyOn(OperatorUtils, 'handleWithVibrate')
   const { thing, sent } = aLight(173, { mode: 25, colorR: 1, colorG: 2, colorB: 3 })

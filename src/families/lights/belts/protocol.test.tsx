@@ -55,6 +55,8 @@ test('scenes start with the speed and brightness that the LED strip has stored f
   expect(belt.getSetModeParams(40)).toEqual({ switch: 'on', mode: 40 })
   thing.updateParams({ mode: 40, speed40: 33 })
   expect(belt.getCurrentSpeedAndIndexByMode(40).speed).toBe(33)
+  thing.updateParams({ speed40: null })
+  expect(belt.getCurrentSpeedAndIndexByMode(40).speed).toBeUndefined()
   expect(belt.getCurrentSceneModeParams(20)).toEqual({ speed40: 20 })
   expect(belt.getRhythmMode()).toEqual({ mode: 4, rhythmMode: 0, rhythmSensitive: 50 })
   thing.updateParams({ mode: 4, rhythmMode: 2, rhythmSensitive: 80 })

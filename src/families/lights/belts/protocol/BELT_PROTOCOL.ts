@@ -1,4 +1,5 @@
 import { action, observable, observableRef, toJS } from 'mobx'
+import { readNumber } from '../../../../core/util/outside'
 import { isSame } from '../../../../things/changes/mergeEdits'
 import type { Thing } from '../../../../things/model/Thing'
 import type { HasLampBeads } from '../../../../things/protocol/abilities'
@@ -144,7 +145,8 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
    */
   getCurrentSpeedAndIndexByMode(mode: number): { speed?: number; bright?: number; index: number } {
     const keys = getTempoKeys(mode)
-    const { speed = this.params[keys.speed], bright = this.params[keys.bright] } = this.getTempo(mode)
+    const { speed = readNumber(this.params[keys.speed]), bright = readNumber(this.params[keys.bright]) } =
+      this.getTempo(mode)
     return { speed, bright, index: mode - beltModes.own - 1 }
   }
   /** The params that let the belt follow music, with its last pattern and sensitivity. */

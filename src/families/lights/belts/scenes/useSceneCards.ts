@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useAsked } from '../../../../things/command/useAsked'
 import { playScene } from '../../shared/playScene'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
@@ -10,11 +10,14 @@ import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTO
 export function useSceneCards(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, opensAlways: boolean) {
   const [opened, open] = useState<number>()
   const [asked, ask] = useAsked<number>()
+  const lastPressed = useRef<number>(undefined)
   const press = async (mode: number) => {
     if (mode === asked) return
     if (opened === mode) return open(undefined)
+    lastPressed.current = mode
     const isStarted = await ask(mode, playScene(belt.thing, belt.getSetModeParams(mode)))
-    if (isStarted || opensAlways) open(mode)
+    const isLatest = lastPressed.current === mode // otherwise this late answer would close the card pressed since
+    if (isLatest && (isStarted || opensAlways)) open(mode)
   }
   /** Marked as running from the press on, until the belt has answered. */
   const running = asked ?? (belt.isOn() ? belt.mode : undefined)
