@@ -29,6 +29,7 @@ async function openGuide(navigation: ScreenNavigation): Promise<void> {
   const content = await Promise.resolve(CMSManager.getData({ type: 'GUIDE' }, { waitingForRequest: true })).catch(
     () => null,
   )
+  if (!navigation.isFocused()) return // the user has gone on meanwhile
   const uri = (content as { guide?: { bleLight?: { link?: string } } } | null)?.guide?.bleLight?.link
   if (!uri || !netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
   navigation.navigate('FaqWebView', { webUrl: { uri }, title: I18n.t('BLUE_TOOTH_CONNECT') })
