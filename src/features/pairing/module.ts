@@ -125,7 +125,7 @@ declare module '../../core/module' {
     /** Adds several devices at once: all that receive the home Wi-Fi. */
     MulEspPairingScreen: HomeWifi
     /** Asks for the names of several new devices. `deviceInfo` has them by address, and may grow meanwhile. */
-    MulRenameScreen: { deviceInfo: ReadonlyMap<string, FoundDevice> }
+    MulRenameScreen: { deviceInfo: Map<string, FoundDevice> }
     BlueToothPairIntroduceScreen: undefined
     /** Lists new Bluetooth devices near the phone. One with this `deviceid` is added as soon as it is found. */
     ScanBlueToothDeviceScreen: { deviceid?: string; goBackKey?: string } | undefined

@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
@@ -34,13 +35,12 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
   const { deviceInfo } = route.params
   const styles = renameStyles.use()
   const [names, setNames] = useState<Fields>({})
-  const [saved, setSaved] = useState<Fields>({})
   const [refused, setRefused] = useState<readonly string[]>()
   const [busy, setBusy] = useState(false)
 
   const added = [...deviceInfo].flatMap(([ip, device]) => {
     if (!device.pairSuccess && !device.isRegistered) return []
-    const known = saved[ip] ?? getFoundName(device)
+    const known = getFoundName(device)
     return [{ ip, device, known, name: names[ip] ?? known, deviceid: device.deviceid }]
   })
   const shown = refused ? added.filter(({ ip }) => refused.includes(ip)) : added
@@ -50,11 +50,12 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
     if (changes.length && !(isOnline() && changes.every(({ name }) => isNameUsable(name)))) return
     setBusy(true)
     const failed = await save(changes)
+    const saved = changes.filter(({ ip }) => !failed.includes(ip))
+    // the page below lists the devices, too
+    runInAction(() => saved.forEach(({ ip, name }) => deviceInfo.set(ip, { ...deviceInfo.get(ip)!, name })))
     setBusy(false)
     loadHome()
     if (!failed.length) return navigation.isFocused() && closeAll(navigation)
-    const taken = changes.filter(({ ip }) => !failed.includes(ip))
-    setSaved({ ...saved, ...Object.fromEntries(taken.map(({ ip, name }) => [ip, name])) })
     setRefused(failed)
   }
   const renderFields = (isOnWifi: boolean) =>
