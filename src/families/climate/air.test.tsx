@@ -106,6 +106,18 @@ it('sends one command for taps that follow each other, and says what an air cond
   expect(sent).toHaveLength(3)
 })
 
+it('each key press on an air conditioner’s ring is half a degree', async () => {
+  openDevicePage(airConditioner, 151, cooling)
+  const ring = screen.getByRole('slider')
+  for (const key of ['ArrowLeft', 'ArrowLeft', 'ArrowRight'])
+    await act(async () => void (fireEvent.keyDown(ring, { key }), fireEvent.keyUp(ring, { key })))
+  expect(sent).toEqual([
+    { temperature: 22, small_temperature: 0.5 },
+    { temperature: 22, small_temperature: 0 },
+    { temperature: 22, small_temperature: 0.5 },
+  ])
+})
+
 it('an air conditioner’s page shows what is set on the device meanwhile', async () => {
   const thing = openDevicePage(airConditioning, 80, { power: 'on' })
   expect(screen.queryByText('Swing')).toBeNull()

@@ -40,8 +40,6 @@ const ringStart = lowestTarget
 const ringEnd = 43
 const toPlace = (target: number): number => Math.min(2 * (target - lowestTarget) + ringStart, ringEnd)
 const toTarget = (place: number): number => (place - ringStart) / 2 + lowestTarget
-/** Turns all values between two whole degrees into the half degree. */
-const toHalf = (target: number): number => Math.floor(target) + (target > Math.floor(target) ? 0.5 : 0)
 
 function describeSwing({ wind_swing_lr, wind_swing_ud }: AIR_CONDITIONER_PROTOCOL): string {
   const swings = [wind_swing_ud === 'on' && I18n.t('SWING_UP_DOWN'), wind_swing_lr === 'on' && I18n.t('SWING_SIDES')]
@@ -110,6 +108,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
     toParams: (value) => protocol.setTargetTemp(value),
   })
   const isOn = protocol.isOn()
+  const color = protocol.mode && colors[protocol.mode]
   const degrees = (value: number | undefined) => ({ value: String(value ?? '--'), unit: '℃' })
   const countdown: DetailBarEntry = {
     source: Timer,
@@ -126,7 +125,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
   return (
     <DetailPage
       isOn={isOn}
-      glow={colors[protocol.mode] ?? null}
+      glow={color ?? null}
       top={
         <Surroundings
           measures={[
@@ -139,11 +138,11 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
         <TargetWheel
           value={String(target.shown ?? '--')}
           isOn={isOn}
-          color={colors[protocol.mode]}
-          ring={{ min: ringStart, max: ringEnd, step: 0.5, value: target.from && toPlace(target.from) }}
-          toDegrees={(place) => toHalf(toTarget(place))}
-          onDrag={(place) => target.show(toHalf(toTarget(place)))}
-          onRelease={(place) => target.set(toHalf(toTarget(place)))}
+          color={color}
+          ring={{ min: ringStart, max: ringEnd, step: 1, value: target.from && toPlace(target.from) }}
+          toDegrees={toTarget}
+          onDrag={(place) => target.show(toTarget(place))}
+          onRelease={(place) => target.set(toTarget(place))}
           onCancel={target.cancel}
           onLess={() => target.step((from) => from - 0.5)}
           onMore={() => target.step((from) => from + 0.5)}

@@ -19,7 +19,7 @@ export const automaticSpeed = 102
 /** An air conditioner that counts in half degrees and runs one countdown by itself. The methods return commands. */
 export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'power'
-  @reported accessor mode: Mode = 'auto'
+  @reported accessor mode: Mode | undefined
   /** The target temperature in whole degrees; `small_temperature` is added to it. */
   @reportedNumber accessor temperature: number | undefined
   /** The half degree of a target such as 21.5. Some devices report it as 0.5, others as 5 (tenths). */

@@ -108,6 +108,8 @@ it('compares lamp and fan in a condition, and reads both back', () => {
     ],
   })
   expect(task.getDesc()).toBe('Fan high')
+  task.value = [{ switch: 'flip', outlet: 0 }] // stored by another client
+  expect(task.getDesc()).toBe('Light toggle')
   expect(new FanLightSceneOperation({ key: 'switches', device: things[0]! }).disable).toBe(true)
 })
 

@@ -27,6 +27,10 @@ export function createCloudLog(thing: Thing): PagingUtil {
   return new SecurityLogsPagingUtil({
     thing,
     historyKey: 'histories',
-    getHistoryMethod: (from) => sceneHttp.deviceFeatureHistory({ sceneId, from, num: 15 }),
+    async getHistoryMethod(from) {
+      const reply = await sceneHttp.deviceFeatureHistory({ sceneId, from, num: 15 })
+      // the cloud may refuse a hub without saved modes, but no alarm can have been raised there
+      return sceneId || !reply.error ? reply : { error: 0, data: { histories: [] } }
+    },
   })
 }

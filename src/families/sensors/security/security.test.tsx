@@ -18,7 +18,7 @@ import DefenceDelaySettingScreen from './DefenceDelaySettingScreen'
 import { checkModeSensors } from './guard'
 import { securityPage } from './page'
 import { DefenceModeOperation } from './scenes'
-import { SecurityHubScreen, SecurityModeScreen } from './screens'
+import { SecurityHubScreen, SecurityLogScreen, SecurityModeScreen } from './screens'
 import { SirenButton } from './SirenButton'
 import { useArming } from './useArming'
 
@@ -275,6 +275,15 @@ it('a hub that can wait before it arms has a row and a page for that', async () 
   const { getByText } = render(navigation.setOptions.mock.lastCall![0].headerRight())
   await act(async () => void fireEvent.click(getByText('Save')))
   await vi.waitFor(() => expect(commands).toContainEqual({ cmd: 'edit', setArmDelay: { enable: 1, time: 90 } }))
+})
+
+it('the log of a hub without saved modes is empty, even if the cloud refuses to read it', async () => {
+  vi.spyOn(sceneHttp, 'deviceFeatureHistory').mockResolvedValue({ error: 400 })
+  openPage(SecurityLogScreen, aGuard())
+  await screen.findByText(/^Alarms that go off/)
+  cleanup()
+  openPage(SecurityLogScreen, aGuard(away([])))
+  await screen.findByRole('button', { name: 'Try again' })
 })
 
 it('the siren button is explained only the first time', async () => {

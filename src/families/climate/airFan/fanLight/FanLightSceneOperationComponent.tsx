@@ -47,19 +47,15 @@ export function FanLightSceneOperationComponent({ operation, isCondition, naviga
   }
   return (
     <View style={styles.frame}>
-      {parts.map(({ part, name, icon }) => {
-        const word = operation.read(part)
-        const text = word && I18n.t(word in gearNames ? gearNames[word as 'low'] : onOff[word]!)
-        return (
-          <Row
-            key={part}
-            name={I18n.t(name)}
-            icon={icon}
-            value={text ?? I18n.t(isCondition ? 'FAN_LIGHT_ANY' : 'KEEP')}
-            onPress={() => openOptions(part, I18n.t(name))}
-          />
-        )
-      })}
+      {parts.map(({ part, name, icon }) => (
+        <Row
+          key={part}
+          name={I18n.t(name)}
+          icon={icon}
+          value={operation.describe(part) ?? I18n.t(isCondition ? 'FAN_LIGHT_ANY' : 'KEEP')}
+          onPress={() => openOptions(part, I18n.t(name))}
+        />
+      ))}
     </View>
   )
 }

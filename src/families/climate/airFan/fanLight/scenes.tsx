@@ -1,7 +1,11 @@
 import type { ScreenNavigation } from '../../../../core/module'
-import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { I18n } from '../../../../core/texts/I18n'
+import { lookUp } from '../../../../core/util/outside'
 import { joinStates, sayPart } from '../../../../things/cards/joinStates'
-import { MultiChannelSwitchOperation } from '../../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
+import {
+  describeWord,
+  MultiChannelSwitchOperation,
+} from '../../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
 import type { Channel } from '../../../../things/kits/channelSwitch/records'
 import {
   type OnChangeOperation,
@@ -15,7 +19,6 @@ import { FanLightSceneOperationComponent } from './FanLightSceneOperationCompone
 import { type FanState, findWord, gearNames, lamp, readFan, toFan } from './gears'
 
 export type Part = 'light' | 'fan'
-const words: Record<string, TextKey> = { on: 'ON', off: 'OFF', ...gearNames }
 const names = { light: 'fan_light', fan: 'FAN' } as const
 
 /** What a scene does with lamp and fan, or the states that it waits for. Conditions have no gears, only on and off. */
@@ -31,6 +34,12 @@ export class FanLightSceneOperation extends MultiChannelSwitchOperation {
     if (part === 'light') return findWord(this.value, lamp)
     return readFan(this.value) ?? findWord(this.value, 1)
   }
+  /** The text for what `read` returns. Other clients also store "flip" and "keep". */
+  describe(part: Part): string | undefined {
+    const word = this.read(part)
+    const gear = lookUp(gearNames, word)
+    return gear ? I18n.t(gear) : word && describeWord(word)
+  }
   /** Sets the lamp or the fan to "on", "off" or a gear. Without a `word` it stays as it is. */
   private write(part: Part, word: string | undefined, isCondition: boolean): void {
     const others = this.value.filter(({ outlet }) => (outlet === lamp) === (part === 'fan'))
@@ -45,8 +54,8 @@ export class FanLightSceneOperation extends MultiChannelSwitchOperation {
   }
   override getDesc(): string {
     const parts = (['light', 'fan'] as const).flatMap((part) => {
-      const word = this.read(part)
-      return word ? [sayPart(I18n.t(names[part]), I18n.t(words[word]!))] : []
+      const text = this.describe(part)
+      return text ? [sayPart(I18n.t(names[part]), text)] : []
     })
     return joinStates(parts)
   }
