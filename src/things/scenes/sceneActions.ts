@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
-import { lookUp, toNumber, toText } from '../../core/util/outside'
+import { isRecord, lookUp, toNumber, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import { SCENE_ACTION_TASK_TYPE, VERIFY_CODE, type Verified, verified } from './sceneContract'
 import { describeDelay } from './sceneWords'
@@ -17,7 +17,7 @@ export class SceneDelayTask {
     this.seconds = seconds
   }
   static createFromServerData(info?: Params): SceneDelayTask | undefined {
-    return info && 'seconds' in info ? new SceneDelayTask({ seconds: toNumber(info['seconds']) }) : undefined
+    return isRecord(info) && 'seconds' in info ? new SceneDelayTask({ seconds: toNumber(info['seconds']) }) : undefined
   }
   getOperationTitle(): string {
     return I18n.t('SCENE_TYPE_DELAY_TITLE')
@@ -49,7 +49,7 @@ export class SceneNotifyTask {
   static createFromServerData(info?: Params | null): SceneNotifyTask {
     const defaultInfo = { text: I18n.t('SCENE_ACTION_NOTIFY_EXECUTED') }
     return new SceneNotifyTask({
-      customPushInfo: info && 'text' in info ? { text: toText(info['text']) } : defaultInfo,
+      customPushInfo: isRecord(info) && 'text' in info ? { text: toText(info['text']) } : defaultInfo,
     })
   }
   getOperationTitle(): string {

@@ -43,13 +43,14 @@ test('runs without actions are left out, also when they fill a page', async () =
   ])
 })
 
-test('an empty record in the log, or an empty action in a run, hides nothing else', async () => {
+test('an empty record in the log, or an odd action in a run, hides nothing else', async () => {
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
-  const broken = [null, makeRun(6, [null as never, makeAction('a')])] as Params[]
+  const odd = [null, { actionType: 'delay', delayInfo: '5' }, { actionType: 'pushNotify', customPushInfo: 'Hi' }]
+  const broken = [null, makeRun(6, odd as Params[])] as Params[]
   answerWithPages([makeRun(7, [makeAction('a')]), ...broken])
   const pager = new SceneLogPager()
   await pager.getData()
-  expect(pager.listData.map(({ taskList }) => taskList.length)).toEqual([1, 1])
+  expect(pager.listData.map(({ taskList }) => taskList.length)).toEqual([1, 2])
 })
 
 test('a failed request keeps what is there, and can be made again', async () => {
