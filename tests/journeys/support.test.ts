@@ -266,6 +266,7 @@ test('the next user can’t read the requests of the one before, and no log tell
 test('touching a notification about an answer from support opens that request', async () => {
   const phone = await openHome(simulator, undefined, { os: 'ios' })
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  await settle(phone) // notices are heard a moment after the first page is there
   const { apikey } = simulator.world.accounts[0]!
   const { id } = getDesk().getFirst(simulator.world.accounts[0]!)
   const payload = { msg_type: 'zendeskReplyNotify_v2', ticketID: String(id), apikey }

@@ -14,10 +14,11 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { hideDialogsDuring } from '../../../ui/overlays/hideDialogsDuring'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil, type MessageFailure } from '../centre/MessageDetailUtil'
 import { tellPressFailure } from '../centre/pressMessage'
-import { openTicket } from '../support/openTicket'
+import { findTicket } from '../support/openTicket'
 
 /** The push service that a notice came through. */
 export type PushService = 'alias' | 'fcm' | 'apple'
@@ -68,9 +69,11 @@ function openOffer(message: PushMessage): void {
   if (url) globalPush('SystemBrowserScreen', { webUrl: { uri: url } }) // another page may be open
 }
 
-/** Opens the request that the support desk has answered. */
+/** Opens the request that the support desk has answered. Another phone may have sent it: then the desk is asked first. */
 async function openAnswer({ ticketID }: PushMessage, service: PushService): Promise<void> {
-  if (service === 'fcm' || !(await openTicket(ticketID))) openNoticeList()
+  if (service === 'fcm') return openNoticeList()
+  const finding = findTicket(ticketID)
+  if (await LoadingUtil.during(finding)) ((await finding) ?? openNoticeList)()
 }
 
 /** Where each kind of notice leads; all others lead to the notices themselves. */

@@ -11,10 +11,3 @@ export async function findTicket(ticketID?: string | number): Promise<(() => voi
   const item = tickets.find(ticketID)
   return item && (() => globalNavigate('FeedbackChatScreen', { initialPage: 1, item }))
 }
-
-/** Opens the page of a support request; false if there is none with this id. */
-export async function openTicket(ticketID?: string | number): Promise<boolean> {
-  const open = await findTicket(ticketID)
-  open?.()
-  return Boolean(open)
-}
