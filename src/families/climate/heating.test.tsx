@@ -264,7 +264,7 @@ test.each<[ProgramMode, object, string]>([
 it('a new timer that only changes the mode leaves the heating on; a stored “Off” stays', async () => {
   const [valve] = aHome(templates, { uiid: 1769 }).things
   const createOperation = (action?: object) => valve!.template.timerTemplate!.operation!(action, valve!)
-  const stored = createOperation({ power: 'off' }) as ReturnType<typeof ProgramModeOperation.parse>
+  const stored = createOperation({ power: 'off', workMode: '0' }) as ReturnType<typeof ProgramModeOperation.parse>
   const { unmount } = render(<ZigbeeThermostatOperationComponent operation={stored} />)
   fireEvent.click(screen.getByRole('radio', { name: 'By schedule' }))
   expect(stored.toTimerDo(stored)).toEqual({ power: 'off', workMode: 2 })

@@ -88,8 +88,9 @@ export const ProgramPage = observer(function ProgramPage({ program, thing }: { p
       submit: (next) => program.put(day, next, old),
     })
   }
+  const mayAdd = program.mayAdd?.(day) ?? true
   let content: ReactNode
-  if (!times)
+  if (!times || !(times.length || mayAdd))
     content = (
       <EmptyState
         drawing="noTimers"
@@ -109,7 +110,7 @@ export const ProgramPage = observer(function ProgramPage({ program, thing }: { p
             remove={() => void program.remove(day, time)}
           />
         ))}
-        {(program.mayAdd?.(day) ?? true) && <Row name={I18n.t('ADD')} arrow={false} onPress={() => editTime()} />}
+        {mayAdd && <Row name={I18n.t('ADD')} arrow={false} onPress={() => editTime()} />}
       </Group>
     )
   return (

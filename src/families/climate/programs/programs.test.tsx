@@ -322,8 +322,8 @@ test('the older thermostat keeps an unreadable point', async () => {
     { mon: [{ start: 630, target: 210, by: 'hand' }, { start: 2200, target: 170 }, null] },
   ])
   const read = (params: object) => readTimes({ isReported: false, params, ...params } as RMT_THERMOSTAT_PROTOCOL, 'mon')
-  const days = [{}, { isReported: true }, { isReported: true, mon: {} }, { mon: [null] }].map(read)
-  expect([describeDay(read({ mon })!), ...days]).toEqual(['06:30 21.0 ℃', undefined, [], undefined, []])
+  const days = [{}, { isReported: true }, { isReported: true, mon: null }, { mon: {} }, { mon: [null] }].map(read)
+  expect([describeDay(read({ mon })!), ...days]).toEqual(['06:30 21.0 ℃', undefined, [], [], undefined, []])
 })
 
 it('a borrower can change the schedule only with permission', async () => {

@@ -21,7 +21,7 @@ const toPoint = ({ start, ...slot }: Slot): ProgramPoint => ({
 
 /** The times of a day; undefined if it can't be read. A thermostat that has reported its state leaves out empty days. */
 export function readTimes({ params, isReported }: RMT_THERMOSTAT_PROTOCOL, id: DayId): Day | undefined {
-  const points = readPoints(params[id] === undefined && isReported ? [] : params[id])
+  const points = readPoints(params[id] ?? (isReported ? [] : undefined))
   return points && toTimes(points.map(toSlot))
 }
 /** The day with these times; unreadable points stay in it. */

@@ -142,7 +142,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
 export class THERMOSTAT_1769_PROTOCOL extends ThermostatProtocol {
   protected readonly power = 'power'
   /** The day that `setProgramData` changes. */
-  @observable accessor checkedDay = ''
+  @reportedText accessor checkedDay = ''
 
   /** The day with this point changed; undefined if there is no such point. Doesn't change the stored day. */
   setProgramData(index: number, hour: number, minute: number, target: number): string | undefined {

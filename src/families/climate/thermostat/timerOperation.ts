@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { readNumber } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 
 /** What a timer does: power, a way of working or both, or the child lock alone. */
@@ -29,7 +30,7 @@ function toTimerDo({ power, workMode, childLock }: ProgramMode): Params {
 export const ProgramModeOperation = {
   parse: ({ power, workMode, childLock }: ProgramMode): Operation => ({
     power,
-    workMode,
+    workMode: readNumber(workMode),
     childLock,
     powerOn: (operation, value) =>
       void Object.assign(operation, { power: value, childLock: undefined, isPowerProposed: false }),

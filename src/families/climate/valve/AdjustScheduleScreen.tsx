@@ -37,14 +37,18 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
   const { node = newNode, onSave } = route.params
   const styles = adjustStyles.use()
   const { value, isChanged, edit } = useEdits(() => ({
-    iconId: node.iconId ?? '',
+    iconId: node.iconId ?? '1', // a time without a picture shows the first
     rows: [node.time.hour, node.time.minute, findNearest(targets, node.temp)],
   }))
   const { iconId, rows } = value
   const latest = useRef(rows)
   const save = () => {
     const [hour = 0, minute = 0, row = 0] = latest.current
-    onSave({ time: { hour, minute }, temp: readTarget(targets, row, node.temp), ...(iconId && { iconId }) }, navigation)
+    const hasIcon = node.iconId || iconId !== '1'
+    onSave(
+      { time: { hour, minute }, temp: readTarget(targets, row, node.temp), ...(hasIcon && { iconId }) },
+      navigation,
+    )
   }
   const turnWheel = (column: number, row: number) => {
     latest.current = Object.assign([...latest.current], { [column]: row })
@@ -69,7 +73,7 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
       <Group title={I18n.t('SCHEDULE_ICON')}>
         <View accessibilityRole="radiogroup" style={styles.icons}>
           {ScheduleIconList.map(({ id, source: Icon }) => {
-            const isChosen = id === (iconId || '1')
+            const isChosen = id === iconId
             return (
               <QXTouchableOpacity
                 key={id}

@@ -10,6 +10,7 @@ import { OverlayHost } from '../../../ui/overlays/OverlayHost'
 import { putTime } from '../programs/dayProgram'
 import { dayIds } from '../programs/days'
 import templates from '../templates'
+import AdjustScheduleScreen from './AdjustScheduleScreen'
 import { getBatteryText, getStatusText, getTempText, getWorkModeText } from './display'
 import { getDurations, getTempColor, stringToSchedule } from './model'
 import valvePage from './page'
@@ -70,6 +71,24 @@ it('merges what two phones do to one week, and keeps unreadable days', async () 
   expect(await draft.save()).toBe(true)
   expect(send.mock.lastCall![1]).toMatchObject({ wed: day })
   vi.restoreAllMocks()
+})
+
+test('a time without a picture shows the first one, and choosing that changes nothing', async () => {
+  const onSave = vi.fn()
+  const node = { time: { hour: 6, minute: 30 }, temp: 210 }
+  const { navigation } = openPage(AdjustScheduleScreen, undefined, { node, onSave } as object)
+  const save = async () => {
+    const { container, unmount } = render(navigation.setOptions.mock.lastCall![0].headerRight())
+    await act(async () => void fireEvent.click(container.querySelector('[role=button]')!))
+    unmount()
+  }
+  const [first, second] = screen.getAllByRole('radio')
+  fireEvent.click(first!)
+  await save()
+  expect([navigation.goBack.mock.calls.length, onSave.mock.calls]).toEqual([1, []])
+  fireEvent.click(second!)
+  await save()
+  expect(onSave.mock.lastCall![0]).toEqual({ ...node, iconId: '2' })
 })
 
 test('a scheduled temperature applies until the next time, the last one until midnight', () => {
