@@ -58,6 +58,8 @@ class Watch {
   private check(current: string): void {
     if (this.hasJoined) return
     const { ssid } = this.props.route.params
+    const current_deviceInfo = getRecord(current)
+    this.log({ current_step: 'CHECK_CURRENT_SSID', ssid, currentWifiSSID: current, current_deviceInfo })
     const logCheck = (step_desc: string) =>
       this.log({ current_step: 'CHECK_CURRENT_SSID', step_desc, currentssid: ssid, currentWifiSSID: current })
     if (current === ssid) {
@@ -66,7 +68,7 @@ class Watch {
       this.closeDialogs() // the phone is where the question wanted it
       return this.goOn()
     }
-    const isKnown = isHAPORNXWiFiSSID(current) || Boolean(getRecord(current))
+    const isKnown = isHAPORNXWiFiSSID(current) || Boolean(current_deviceInfo)
     const kind = isKnown ? 'diff_wifi_have_deviceinfo' : 'diff_wifi_no_deviceinfo'
     if (this.dialogs.has(kind)) return
     logCheck(kind)
@@ -74,6 +76,12 @@ class Watch {
     const text = I18n.t('DIFF_HOTSPOT_WITH_DEVICE').replace(/%string[12]/g, (name) =>
       inOneLine(names[name as '%string1']),
     )
+    const question = isKnown ? 'show_diffWithSSIDDialog' : 'show_diffWithNOTFBDialog'
+    const choose = (step_desc: string, act: () => void) => () => {
+      this.log({ current_step: question, step_desc })
+      act()
+    }
+    const quit = () => quitPairing(this.props.navigation)
     const dialog = DialogUtil.createNormalDialog({
       title: I18n.t('MISMATCH_WIFI_CONN'),
       desc: isKnown ? text : `${text}\n${I18n.t('SWITCH_HOMEWIFI_AFTER_QUIT')}`,
@@ -81,18 +89,13 @@ class Watch {
       cancelText: I18n.t(isKnown ? 'CONTINUE_ADD_DEV' : 'QUIT_PAIRING'),
       operationsLayout: 'column',
       cancelable: true,
-      confirmCallBack: () => PairCheckUtil.goSetting(),
-      cancelCallBack: isKnown ? this.goOn : this.quit,
+      confirmCallBack: choose('go_wifi_setting', () => PairCheckUtil.goSetting()),
+      cancelCallBack: isKnown ? choose('go_next_step', this.goOn) : choose('user_exit', quit),
       onClosed: () => void this.dialogs.delete(kind),
     })
     this.dialogs.set(kind, dialog)
   }
 
-  /** Stops adding the device. */
-  private readonly quit = (): void => {
-    this.log({ current_step: 'show_diffWithNOTFBDialog', step_desc: 'user_exit' })
-    quitPairing(this.props.navigation)
-  }
   /** Goes on with the device whose network the phone is on. */
   readonly goOn = (): void => {
     const { navigation, route } = this.props

@@ -65,8 +65,8 @@ async function joinHotspot({ list, joining }: Search, ssid: string, { navigation
 function pressHotspot(search: Search, row: Hotspot, props: Props): void {
   const { ssid, rssi } = row
   const { pairInfo } = props.route.params
-  const record = { current_step: 'ON_PRESS_VELMO_ITEM', android_api_level: phone.apiLevel, item_info: row }
-  createLog(tag, pairInfo['pairType'])(record)
+  const record = { android_api_level: phone.apiLevel, item_info: row, rssi, ssid }
+  createLog(tag, pairInfo['pairType'])({ current_step: 'ON_PRESS_VELMO_ITEM', ...record })
   const go = () => {
     if (!mustJoinByHand()) return void joinHotspot(search, ssid, props)
     props.navigation.navigate('ApGoConnectWifiScreen', { ssid, pairInfo: { ...pairInfo, pageName: tag } })

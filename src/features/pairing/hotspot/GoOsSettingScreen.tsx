@@ -51,8 +51,12 @@ async function loadProducts(
     log({ current_step: 'SCAN_SOFT_AP_QR', device_info: info ? { [info['deviceid']]: info } : {} })
   }
   const devices = found.filter(({ ssid }) => isVelmoWiFiSSID(ssid)) // the cloud knows cameras by other ids
-  await Promise.all(devices.map(({ ssid }) => products.ask(getIdFromSSID(ssid))))
-  log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: products.getRecords() })
+  const load = async ({ ssid }: { ssid: string }, times: number) => {
+    await products.ask(getIdFromSSID(ssid))
+    log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: products.getRecords(), times })
+  }
+  await Promise.all(devices.map(load))
+  log({ current_step: 'FINAL_VELMO_WIFI', deviceInfo: products.getRecords() })
 }
 
 /** Searches for devices' networks until there is one, while the page is in front. Returns whether it is still searching. */
@@ -115,7 +119,8 @@ export default observer(function GoOsSettingScreen({ navigation, route }: Screen
       log({ current_step: 'ON_PRESS_TO_CONNECT', device_ssid: ssid, isVelmoWiFiSSID: false })
       return goSetting('GoSettingAfterScan')
     }
-    log({ current_step: 'ON_PRESS_NEXT_STEP', device_ssid: ssid, device_id: getIdFromSSID(ssid) })
+    const record = { device_ssid: ssid, device_id: getIdFromSSID(ssid), isVelmoWiFiSSID: isVelmoWiFiSSID(ssid) }
+    log({ current_step: 'ON_PRESS_NEXT_STEP', ...record })
     if (phone.isAndroid && !needToScanWifi) {
       navigation.goBack()
       return onFinish?.(false)

@@ -1,6 +1,7 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
 import { getDefaultAccess } from '../../../connectivity/pairing/accessData'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
 import { AndroidReactModule } from '../../../native/general'
@@ -74,16 +75,24 @@ export class HotspotList {
   /** Takes over the networks that the phone sees now. */
   private update(list: readonly Hotspot[]): void {
     this.log({ current_step: 'AP_SCAN_VELMO_ING', ssidList: list })
+    const identified = this.rows.filter(({ uiid }) => uiid).map(({ ssid }) => ssid)
     const findKnown = (found: Hotspot) => this.scanned.find(({ ssid }) => ssid === found.ssid)
     const isFirst = ({ ssid }: Hotspot, index: number) => list.findIndex((one) => one.ssid === ssid) === index
     // a phone may report a network twice
     runInAction(() => (this.scanned = list.filter(isFirst).map((found) => findKnown(found) ?? found)))
-    for (const { ssid } of list) if (!isHAPORNXWiFiSSID(ssid)) void this.identifyDevice(ssid)
+    for (const [times, { ssid }] of this.scanned.entries())
+      if (!identified.includes(ssid)) void this.identifyDevice(ssid, times)
   }
-  /** Asks the cloud what the device is, which its row then shows. */
-  private async identifyDevice(ssid: string): Promise<void> {
-    await products.ask(getIdFromSSID(ssid))
-    this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: this.rows.find((row) => row.ssid === ssid) })
+  /** Asks the cloud what the device is, which its row then shows. Cameras are known by their network's name. */
+  private async identifyDevice(ssid: string, times: number): Promise<void> {
+    const findRow = () => this.rows.find((row) => row.ssid === ssid)
+    if (isHAPORNXWiFiSSID(ssid)) return this.log({ current_step: 'HAP_GET_WIFI_INFO', VELMOItem: findRow(), times })
+    const deviceid = getIdFromSSID(ssid)
+    const localFbBaseInfo = (await PairHttpUtil.hasDeviceFBInfoCache(deviceid)) ?? {}
+    this.log({ current_step: 'GET_FBBASE_INFO_BY_DEVICEID', localFbBaseInfo, deviceid })
+    await products.ask(deviceid)
+    const response = products.getRecords()[deviceid]
+    this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: findRow(), response, times })
   }
 }
 

@@ -363,15 +363,20 @@ export class PairRun {
     const getCurrent = () => netWorkStore.network.currentWifiSSID
     const askIfGone = (current: string | undefined) => {
       if (!current || current === ssid || isExpected()) return
-      this.ask((stay) =>
-        DialogUtil.createNormalDialog({
+      this.ask((stay) => {
+        const choose = (step_desc: string, act: () => void) => () => {
+          this.log({ current_step: 'SHOW_DISCONNECT_DIALOG', step_desc })
+          act()
+        }
+        this.log({ current_step: 'SHOW_DISCONNECT_DIALOG' })
+        return DialogUtil.createNormalDialog({
           desc: I18n.t('PAIR_FAIL_DUE_HOTSPOT_DISCONN'),
           confirmText: I18n.t('GO_BACK'),
           cancelText: I18n.t('WAIT_PLEASE'),
-          confirmCallBack: () => this.goBack(),
-          cancelCallBack: stay,
-        }),
-      )
+          confirmCallBack: choose('STOP_PAIR_TASK', () => this.goBack()),
+          cancelCallBack: choose('RESUME_PAIR_TASK', stay),
+        })
+      })
     }
     const stop = reaction(getCurrent, askIfGone, { fireImmediately: true })
     const timer = backgroundTimer.setInterval(() => void netWorkStore.getCurrentWifiInfo(), homeWifiPolls.interval)
