@@ -25,6 +25,7 @@ export const Permission = {
     CAMERA: 'ios.permission.CAMERA',
     MICROPHONE: 'ios.permission.MICROPHONE',
     PHOTO_LIBRARY: 'ios.permission.PHOTO_LIBRARY',
+    PHOTO_LIBRARY_ADD_ONLY: 'ios.permission.PHOTO_LIBRARY_ADD_ONLY',
     LOCATION_WHEN_IN_USE: 'ios.permission.LOCATION_WHEN_IN_USE',
     BLUETOOTH_PERIPHERAL: 'ios.permission.BLUETOOTH_PERIPHERAL',
   },

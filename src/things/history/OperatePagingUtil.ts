@@ -27,8 +27,7 @@ export class OperatePagingUtil extends PagingUtil {
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const { withoutTrigger, getActionDescStr } = this.template
     return {
-      UTC: record.opsTime!,
-      rightIcon: null,
+      ...super.createResultItem(record),
       rightText: withoutTrigger ? undefined : getTriggerStr(record, this.template),
       bottomText: orNothing(() => getActionDescStr?.(record, this.thing!.tags) ?? ''),
     }

@@ -67,13 +67,16 @@ test('skips pages without a record to show', async () => {
   expect(pager.listFooterType).toBe('loading')
 })
 
-test('leaves out a record that is null', async () => {
+test('leaves out a record that is null, and reads a time that is stored as text', async () => {
   const full = [null, ...Array.from({ length: 29 }, (_, place) => ({ opsTime: now - place }))]
   const getHistoryMethod = vi.fn<GetHistory>(async () => ({ error: 0, data: { histories: full } }))
   const pager = new PagingUtil({ getHistoryMethod })
   await pager.getData()
   expect([pager.hasFailed, pager.listFooterType, pager.listData.length]).toEqual([false, 'loading', 29])
-  getHistoryMethod.mockResolvedValueOnce({ error: 0, data: { histories: [null, { opsTime: now + 1 }, full[1]] } })
+  getHistoryMethod.mockResolvedValueOnce({
+    error: 0,
+    data: { histories: [null, { opsTime: String(now + 1) }, full[1]] },
+  })
   await pager.readNewest()
   expect([pager.listData.length, pager.listData[0]!.UTC]).toEqual([30, now + 1])
 })

@@ -1,4 +1,5 @@
 import type { Result } from '../../core/result'
+import { toNumber } from '../../core/util/outside'
 import type { TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -43,7 +44,7 @@ export class PagingUtil<Entry extends Params = OperateRecord> extends Pager<Entr
     return list
   }
   createResultItem(record: Entry): TimeLineRecord {
-    return { UTC: record['opsTime'], rightIcon: null, rightText: '', bottomText: '' }
+    return { UTC: toNumber(record['opsTime']), rightIcon: null, rightText: '', bottomText: '' }
   }
   override getFromTimeStamp(record: Entry, current: number): number {
     return Math.min(Number(record['opsTime']) || current, current)

@@ -1,5 +1,5 @@
 import { I18n } from '../../core/texts/I18n'
-import { toText } from '../../core/util/outside'
+import { toNumber, toText } from '../../core/util/outside'
 import type { TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
 import type { OperateRecordTemplate, Params } from '../templates/template'
 import { type PagerOptions, PagingUtil } from './PagingUtil'
@@ -84,7 +84,7 @@ abstract class SecurityPagingUtil extends PagingUtil {
 export class SecurityLogsPagingUtil extends SecurityPagingUtil {
   override createResultItem({ ts, data }: OperateRecord): TimeLineRecord {
     return {
-      UTC: ts,
+      UTC: toNumber(ts),
       rightIcon: null,
       rightText: '',
       bottomText: describeAlarm(data.defencesModeName, data.deviceName),

@@ -3,7 +3,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { expect, it, vi } from 'vitest'
 import ArrayPickerScreen from './ArrayPickerScreen'
 
-const navigation = { setOptions: vi.fn(), goBack: vi.fn(), isFocused: () => true }
+const navigation = { setOptions: vi.fn(), goBack: vi.fn(), isFocused: vi.fn(() => true) }
 const options = [
   { name: 'Low', value: 1, isSelect: true, effective: { days: [1] } },
   { name: 'High', value: 2 },
@@ -35,6 +35,9 @@ it('“Save” passes all entries to the caller; the page stays open only if the
     { ...options[0], isSelect: false },
     { ...options[1], isSelect: true },
   ])
+  await save()
+  expect(navigation.goBack).toHaveBeenCalledTimes(1)
+  navigation.isFocused.mockReturnValueOnce(false) // the user has left the picker before the answer
   await save()
   expect(navigation.goBack).toHaveBeenCalledTimes(1)
 })

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { Group } from '../page/Group'
+import { closePage } from '../page/leaving'
 import { Page, useHeader } from '../page/Page'
 import { Row } from '../page/Row'
 import type { ArrayOption } from './screens'
@@ -17,7 +18,7 @@ export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'Ar
   const [_options, setOptions] = useState<readonly ArrayOption[]>(options)
   const save = async () => {
     const answer = await onSubmitData(_options.map((option) => ({ ...option })))
-    if (answer !== true) navigation.goBack()
+    if (answer !== true) closePage(navigation)
   }
   const isChanged = _options.some(({ isSelect }, place) => Boolean(isSelect) !== Boolean(options[place]!.isSelect))
   useHeader(navigation, key === untitled ? '' : title, I18n.t('Save'), save, isChanged)

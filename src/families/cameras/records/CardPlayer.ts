@@ -182,7 +182,7 @@ export class CardPlayer {
   }
   takePhoto = (): Promise<void> => this.use('photo', () => this.savePhoto())
   private async savePhoto(): Promise<void> {
-    if (phone.isIOS && !(await CameraPermissionUtil.requestPermission('snapshot'))) return toast('no_permission')
+    if (phone.isIOS && !(await CameraPermissionUtil.requestPermission('recordSnapshot'))) return toast('no_permission')
     const answer = await cameraRead(() => RecordPlayerModule.recordSnapshot(), timeouts.photo).catch((error) => {
       LogUtil.warn('recordSnapshot ', nameFailure(error))
     })

@@ -103,7 +103,7 @@ export function PlayerFrame(props: Props) {
         {...held}
         min={0}
         max={length}
-        touchEnable={phase !== 'prompt'}
+        touchEnable={phase === 'playing' || phase === 'resting'}
         accessibilityLabel={I18n.t('CAMERA_SEEK')}
         describe={writeClip}
         style={styles.slider}

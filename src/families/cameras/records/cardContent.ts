@@ -1,4 +1,4 @@
-import { toList, toNumber, toText } from '../../../core/util/outside'
+import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
 import { writeClock } from '../../../core/util/words'
 import { CustomCameraModule, type TfRecord } from '../../../native/cameras'
 import { cameraRead } from '../shared/cameraCalls'
@@ -50,7 +50,7 @@ export async function readCardContent(did: string): Promise<CardContent> {
   const isRecording = await readIsRecording(did)
   const records = toList<TfRecord>(await cameraRead(() => CustomCameraModule.getRecordList(did), listTimeout))
   return {
-    records: records.map(toRecording),
+    records: records.filter(isRecord).map(toRecording),
     lack: lack ?? (isRecording ? undefined : 'notRecording'),
     status: card.status,
   }

@@ -1,3 +1,4 @@
+import { isRecord } from '../../../core/util/outside'
 import { Queues } from '../../../native/Queues'
 import type { MotionEvent, WebrtcFetch } from '../../../connectivity/cameras/WebrtcFetch'
 import { findFetch } from '../webrtc/viewers'
@@ -33,7 +34,7 @@ export function createPhoneSource(deviceid: string): RecordSource<PhoneRecording
         ? connection().fetchMotionRecord({ from: before, num: pageSize })
         : connection().fetchPlayMotionRecord({ from: after, last: before, num: pageSize }))
       if (!found) throw new Error('no answer')
-      return found.map(toRecording)
+      return found.filter(isRecord).map(toRecording)
     },
     async readDays(startAt, endAt) {
       const answer = await connection().fetchIPCVideoMark({ startAt, endAt })

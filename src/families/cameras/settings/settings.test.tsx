@@ -61,7 +61,7 @@ test.each([
 
 test('a plan with different hours on some days keeps them until the user chooses others', () => {
   const texts = [none, writeDay(32, 36, 72, 80), none, writeDay(4, 8), none, none, none]
-  const opened = readWeek(texts.map((weekPlan, index) => ({ index, weekPlan })))!
+  const opened = readWeek([null!, ...texts.map((weekPlan, index) => ({ index, weekPlan }))])!
   expect(opened).toMatchObject({ days: [2, 4], start: 32, end: 80 })
   const write = (now: WeekPlan) => writeWeek(mergeWeeks(opened, now, opened)).map(({ weekPlan }) => weekPlan)
   const shown = writeDay(32, 80)

@@ -1,4 +1,4 @@
-import { toNumber, toText } from '../../../core/util/outside'
+import { isRecord, toNumber, toText } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
 
 /**
@@ -69,7 +69,8 @@ export function writeWeek({ days, start, end, texts }: WeekPlan): DayText[] {
 
 /** Reads a plan from the camera's texts. Undefined if it detects motion on no day. */
 export function readWeek(records: readonly { index: unknown; weekPlan: unknown }[]): WeekPlan | undefined {
-  const reported = new Map(records.map(({ index, weekPlan }) => [toNumber(index) + 1, toText(weekPlan)]))
+  const days = records.filter(isRecord)
+  const reported = new Map(days.map(({ index, weekPlan }) => [toNumber(index) + 1, toText(weekPlan)]))
   const texts = week.map((day) => reported.get(day) ?? none)
   const plan = readWindow(texts)
   if (!plan) return undefined

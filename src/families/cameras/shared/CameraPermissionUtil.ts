@@ -9,6 +9,8 @@ const { android, ios } = Permission
 const iosPermissions = {
   talk: [ios.MICROPHONE],
   snapshot: [ios.PHOTO_LIBRARY],
+  /** A photo of a recording on the camera's card. */
+  recordSnapshot: [ios.PHOTO_LIBRARY_ADD_ONLY],
   videoRecord: [ios.MICROPHONE, ios.PHOTO_LIBRARY],
 }
 /** What the user wants to do with a camera's picture. */
