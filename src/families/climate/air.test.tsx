@@ -154,7 +154,7 @@ it('a mode can be changed back before the device has answered, and a slider stay
 })
 
 it('the countdown sheet cancels the countdown unless the user chooses another entry, which begins with half an hour', async () => {
-  openDevicePage(airConditioner, 151, cooling)
+  const thing = openDevicePage(airConditioner, 151, cooling)
   await press('button', 'Countdown')
   await press('button', 'Confirm')
   expect(sent).toEqual([{ power_off_timer: 'off', power_on_timer: 'off' }])
@@ -168,6 +168,11 @@ it('the countdown sheet cancels the countdown unless the user chooses another en
   await choose(turnOff)
   await press('button', 'Confirm')
   expect(sent[1]).toEqual({ power_off_timer: 'on', power_off_time_value: 30 })
+
+  await press('button', /^Countdown/)
+  await choose(screen.getAllByRole('radio').at(-1))
+  await report(thing, { power: 'off' })
+  screen.getByRole('radio', { name: 'Turn on later', checked: false }) // the user has chosen to turn it off
 })
 
 it('an air conditioner with numbered modes can’t change its fan speed while it dries', async () => {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { mideaError } from '../../../core/errors/mideaError'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeLength } from '../../../core/util/words'
 import { useAsked } from '../../../things/command/useAsked'
 import { commandThing } from '../../../things/command/commandThing'
@@ -20,24 +20,23 @@ const lengths = Array.from({ length: 16 }, (_, index) => halfHour * (index + 1))
 
 /** Sets a countdown that toggles the device, or cancels it. */
 export const CountdownSchedulePicker = observer(function CountdownSchedulePicker({ thing, onDone }: Props) {
-  const [action, setAction] = useState(0)
+  const [chosen, setChosen] = useState<TextKey>()
   const [length, setLength] = useState(0)
   const [asked, ask] = useAsked<'countdown'>()
   const device = toCurrent(thing)
   const protocol = stateOf(device, AIR_CONDITIONER_PROTOCOL)
   if (!protocol) return null
+  const operate = protocol.isOn() ? 'SCHEDULE_OFF' : 'SCHEDULE_ON'
+  const action = Number(chosen === operate) // "Turn off later" doesn't become "Turn on later" if the device goes off
   const confirm = async () => {
     const sending = commandThing(device, protocol.setTimer(action, length), { customErrorConfig: mideaError })
     if (await ask('countdown', sending)) onDone()
   }
   const chooseAction = (next: number) => {
     if (next !== action) setLength(0)
-    setAction(next)
+    setChosen(next ? operate : undefined)
   }
-  const choices = [
-    I18n.t(protocol.isCountingDown ? 'COUNTDOWN_END' : 'CANCEL_SCHEDULE'),
-    I18n.t(protocol.isOn() ? 'SCHEDULE_OFF' : 'SCHEDULE_ON'),
-  ]
+  const choices = [I18n.t(protocol.isCountingDown ? 'COUNTDOWN_END' : 'CANCEL_SCHEDULE'), I18n.t(operate)]
   return (
     <>
       <Group>

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -8,11 +9,13 @@ import type { Params } from '../../../things/templates/template'
 import templates from '../templates'
 import { FanLightOperationComponent } from './fanLight/FanLightOperationComponent'
 import FanLightOptionScreen from './fanLight/FanLightOptionScreen'
+import FanLight from './fanLight/page'
 import { FAN_LIGHT_PROTOCOL } from './fanLight/protocol'
 import { FanLightSceneOperation } from './fanLight/scenes'
 import { FanLightOperation, FanLightTimerText } from './fanLight/timers'
 import { FanSpeedModeSwitchRow } from './speedMode/FanSpeedModeSwitchRow'
 import type { Choice } from './speedMode/options'
+import BreezeFan from './speedMode/page'
 import { Selection } from './speedMode/Selection'
 import { describeFanAction, LightFanTimerOperation } from './speedMode/timers'
 import { advance, type Turning } from './Spin'
@@ -46,6 +49,21 @@ it('starts a fan that is off with the choice that was pressed', async () => {
     { fan: 'on', shake: 'on' },
     { fan: 'on', mode: 'nature' },
   ])
+})
+
+it.each([
+  [17, ThreeGearFan, 'On/off', { fan: 'on', speed: 'fast' }],
+  [34, FanLight, 'Fan', { switches: channels('', 'on', 'off', 'on').slice(1) }],
+  [220, BreezeFan, 'Fan', { fSwitch: true, speed: '3', mode: 'manual' }],
+])('%i: the current speed can be chosen again while the fan is turned off', async (uiid, page, off, params) => {
+  const { things } = aHome(templates, { uiid, params })
+  const noAnswer = new Promise<never>(() => {})
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(noAnswer)
+  onTestFinished(() => send.mockRestore())
+  openPage(page, things[0])
+  await press(off)
+  await act(async () => void fireEvent.click(screen.getAllByRole('radio', { name: /^Fan speed/ })[2]!))
+  expect([send.mock.calls.length, send.mock.lastCall![1]]).toEqual([2, params])
 })
 
 it('sets a timer to "Off"', async () => {

@@ -1,7 +1,7 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { commandThing } from '../../../../things/command/commandThing'
 import { isBusy } from '../../../../things/command/onItsWay'
-import { toggleThing } from '../../../../things/command/toggleThing'
+import { getAsked, toggleThing } from '../../../../things/command/toggleThing'
 import { useAsked } from '../../../../things/command/useAsked'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
@@ -47,7 +47,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
       <GearRow
         label={I18n.t('AIR_CONDITION_FAN_SPEED')}
         gears={gears.map((value) => ({ value, name: I18n.t(gearNames[value]) }))}
-        value={gear}
+        value={getAsked(thing, fan) === false ? undefined : gear} // a press on it counts while the fan is turned off
         waiting={waiting}
         onChoose={chooseGear}
       />

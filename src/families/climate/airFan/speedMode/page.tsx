@@ -25,8 +25,8 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
   const [isFanOn, isLampOn] = [state.fSwitch === true, state.lSwitch === true]
   const { speed, mode } = state
   const breeze = isFanOn ? lookUp(options.mode, mode) : undefined
-  /** Sends a speed or a mode, and also turns the fan on if it is off. */
-  const sendToFan = (name: string, params: Params) => void send(name, { ...(!isFanOn && { fSwitch: true }), ...params })
+  /** Sends a speed or a mode, and turns the fan on: it may be off, or just being turned off. */
+  const sendToFan = (name: string, params: Params) => void send(name, { fSwitch: true, ...params })
 
   const chooseBreeze = () =>
     openSheet(I18n.t('FAN_WIND'), (close) => (
@@ -75,7 +75,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
       <GearRow
         label={I18n.t('AIR_CONDITION_FAN_SPEED')}
         gears={Object.entries(options.speed).map(([value, name]) => ({ value, name: I18n.t(name) }))}
-        value={isFanOn && !breeze ? speed : undefined}
+        value={isFanOn && !breeze && waiting !== 'fSwitch' ? speed : undefined}
         waiting={waiting}
         onChoose={(next) => sendToFan(next, { speed: next, mode: manual })}
       />

@@ -1,7 +1,7 @@
 import type { TextKey } from '../../../../core/texts/I18n'
 import { I18n } from '../../../../core/texts/I18n'
 import { isBusy } from '../../../../things/command/onItsWay'
-import { toggleThing } from '../../../../things/command/toggleThing'
+import { getAsked, toggleThing } from '../../../../things/command/toggleThing'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../../things/detail/timerEntries'
@@ -30,7 +30,8 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
   const isOn = protocol.isOn()
   const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
   const { speed, mode } = protocol
-  const wanted = modes.find(({ value }) => value === waiting)?.value ?? (isOn ? mode : undefined)
+  const staysOn = isOn && getAsked(thing) !== false // a press on the current gear or mode counts while it is turned off
+  const wanted = modes.find(({ value }) => value === waiting)?.value ?? (staysOn ? mode : undefined)
   const isSwinging = isOn && protocol.isShake()
   const swing = {
     source: Repeat,
@@ -61,7 +62,7 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
       <GearRow
         label={I18n.t('AIR_CONDITION_FAN_SPEED')}
         gears={gears.map(({ value, name }) => ({ value, name: I18n.t(name) }))}
-        value={isOn ? speed : undefined}
+        value={staysOn ? speed : undefined}
         waiting={waiting}
         onChoose={(next) => void send(next, { ...protocol.turnOn(), speed: next })}
       />
