@@ -93,6 +93,17 @@ test('while a scene runs, no kind of light is marked; a typed colour is sent onc
   expect(isMarked()).toEqual(['true', 'false', 'false'])
 })
 
+test('the picker follows the LED strip, also after the user has opened another one', async () => {
+  const { thing } = aLight(173, { mode: 1 })
+  openPage(BeltPage, thing)
+  const isMarked = () => screen.getAllByRole('radio', { name: /^Light/ }).map((one) => one.getAttribute('aria-checked'))
+  await press('radio', 'Light, Warm to cool')
+  await raiseSlider('Brightness')
+  expect([thing.protocol.getReported('mode'), isMarked()]).toEqual([2, ['false', 'true', 'false']])
+  act(() => thing.updateParams({ mode: 1 })) // by another phone
+  expect(isMarked()).toEqual(['true', 'false', 'false'])
+})
+
 test('on the page of older LED strips, a press sends a preset colour, and a second press only unticks it', async () => {
   const { thing, sent } = aLight(137, { switch: 'off', mode: 0 })
   openPage(DiskPage, thing)

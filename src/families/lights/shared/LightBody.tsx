@@ -39,6 +39,7 @@ import {
 import { SaturationSlider, withSaturation } from './SaturationSlider'
 import { getShortcuts } from './shortcuts'
 import { ThreeWhites } from './ThreeWhites'
+import { useOpened } from './useOpened'
 import { WheelInRoom } from './WheelInRoom'
 
 export interface LightBodyProps extends Tabs {
@@ -78,12 +79,10 @@ export interface LightBodyProps extends Tabs {
 /** The props with the open tab, and the change that the user is making. */
 type Shown = LightBodyProps & { tab: TabName; drag: DragSender<Setting> }
 
-/** The open tab, and a function that opens another. The tab follows the light until the user opens one. */
+/** The open tab, and a function that opens another. The tab follows the light. */
 function useTab({ shownKind, firstTab, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
-  const [opened, open] = useState<{ tab: TabName | undefined; while: TabName | undefined }>()
-  const own = shownKind ?? firstTab ?? (color ? 'color' : 'white')
-  const tab = opened?.tab && opened.while === shownKind ? opened.tab : own
-  return [tab, (next) => open({ tab: next, while: shownKind })]
+  const [opened, open] = useOpened<TabName>(shownKind)
+  return [opened ?? shownKind ?? firstTab ?? (color ? 'color' : 'white'), open]
 }
 
 /** What the drawn lamp looks like; undefined while it is off. */

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
@@ -13,6 +12,7 @@ import { RGBBox } from '../../../../ui/colour/RGBBox'
 import { ShortcutCctColorPicker, ShortcutRgbColorPicker } from '../../../../ui/colour/ShortcutPickers'
 import { LightSlider } from '../../../../ui/sliders/LightSlider'
 import { getShortcuts } from '../../shared/shortcuts'
+import { useOpened } from '../../shared/useOpened'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
 import { type BeltLight, getShownLight, toLightParams } from '../protocol/useBeltDrag'
@@ -30,9 +30,8 @@ type Kind = (typeof kinds)[number]['value']
  * follows music. The function chooses a kind.
  */
 function useKind(mode: number): [Kind | undefined, (kind: Kind) => void] {
-  const [opened, open] = useState<{ kind: Kind; while: number }>()
-  const present = kinds.find(({ value }) => value === mode)?.value
-  return [opened?.while === mode ? opened.kind : present, (kind) => open({ kind, while: mode })]
+  const [opened, open] = useOpened<Kind>(mode)
+  return [opened ?? kinds.find(({ value }) => value === mode)?.value, open]
 }
 
 interface Props {
