@@ -200,7 +200,8 @@ it('changes one period of the list as it is in the cloud now', async () => {
 
 it('an incomplete answer doesn’t count as an empty list; periods of another phone are shown', async () => {
   const { things } = aHome(templates, { uiid: 15 })
-  const { data, post } = aCloud({ ...aPeriod('1'), days: ['1', '2', '3'] as never }, null as never)
+  const unknown = { ...aPeriod('dew'), startDo: { deviceType: 'dew', targets: [] } as never }
+  const { data, post } = aCloud({ ...aPeriod('1'), days: ['1', '2', '3'] as never }, null as never, unknown)
   await openScreen(AutoControlPeriodListScreen, { thing: things[0] })
   screen.getByText(/^Mon, Tue, Wed/)
   data.spanInfo.timers.push({ ...aPeriod('2'), startAt: '21:00' })
@@ -213,7 +214,7 @@ it('an incomplete answer doesn’t count as an empty list; periods of another ph
   vi.mocked(cloud.getCloudTimerList).mockResolvedValueOnce(half).mockResolvedValueOnce(half)
   expect([await add(), post.mock.calls.length]).toEqual([false, 0])
   expect(await add()).toBe(true)
-  expect(data.spanInfo.timers.map((one) => one?.tid)).toEqual(['1', undefined, '2', '3'])
+  expect(data.spanInfo.timers.map((one) => one?.tid)).toEqual(['1', undefined, 'dew', '2', '3'])
 })
 
 it('keeps the editor open when the cloud refuses', async () => {
@@ -351,6 +352,14 @@ it('lists its rules, keeps one of them on, and finds the opened one after it has
   expect([sent.length, toasts]).toEqual([2, ['This was changed on another phone. Open it again.']])
 })
 
+it('a rule for a reading that the app doesn’t know hides no other, and stays', async () => {
+  const unknown = { ...anEntry(), deviceType: 'dew' as never }
+  const { thing, protocol } = aProbeSwitch({ autoControl: [unknown, anEntry({ days: [3] })] })
+  await openScreen(AutoControlListScreen, { thing, onPressEnableAutoCtl: vi.fn() })
+  await act(async () => void fireEvent.click(screen.getByRole('switch')))
+  expect(protocol.autoControl).toMatchObject([unknown, { enable: false }])
+})
+
 it('neither changes nor deletes another rule in place of one that another phone has moved or deleted', async () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(0)
   const [rule, next, moved] = [anEntry(), anEntry({ days: [3] }), anEntry({ days: [5] })]
@@ -372,6 +381,28 @@ it('neither changes nor deletes another rule in place of one that another phone 
     cleanup()
   }
   expect(toasts).toEqual(Array(3).fill('This was changed on another phone. Open it again.'))
+})
+
+it('a rule whose first answer got lost is saved once', async () => {
+  const { thing, protocol } = aProbeSwitch({ autoControl: [anEntry({}, { enable: true, finalStateOfRelay: 'stay' })] })
+  const request = vi.mocked(RequestQueueOperator.request).mockImplementation(async (device, next) => {
+    device.updateParams(next)
+    return { error: 4000 }
+  })
+  const list = await openScreen(AutoControlListScreen, { thing, useUTCTime: true, onPressEnableAutoCtl: vi.fn() })
+  const open = async (name: string | RegExp, day: number) => {
+    fireEvent.click(screen.getByRole('button', { name }))
+    const editor = await openScreen(ConfigAutoControlScreen, list.navigation.push.mock.lastCall![1])
+    fireEvent.click(screen.getAllByRole('button', { name: /^Temperature above/ }).at(-1)!)
+    const { AutoMode: mode } = editor.navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
+    const effectiveDateTime = new SceneEffectiveDateTime({ type: 'any', weeks: [day] })
+    act(() => mode.set({ highValue: 33, lowValue: 20, effectiveDateTime }))
+    for (const _ of [1, 2]) await editor.save()
+    expect(editor.navigation.goBack).toHaveBeenCalledOnce()
+  }
+  await open('Add', 4)
+  await open(/^22:00/, 6)
+  expect([request.mock.calls.length, protocol.autoControl.length, toasts.length]).toEqual([2, 2, 2])
 })
 
 it('starts automatic control that was asked for only once a rule is on', async () => {

@@ -97,8 +97,8 @@ export function readTargets(mode: AutoMode, targets: unknown, isFahrenheit: bool
   for (const target of readLimits(targets)) {
     const state = target.reaction.switch
     const [high, low] = [getHigh(target), getLow(target)]
-    if (high !== undefined) mode.set({ highValue: toShownUnit(Number(high)), highOperate: state })
-    if (low !== undefined) mode.set({ lowValue: toShownUnit(Number(low)), lowOperate: state })
+    if (high !== undefined) mode.set({ highValue: toShownUnit(high), highOperate: state })
+    if (low !== undefined) mode.set({ lowValue: toShownUnit(low), lowOperate: state })
   }
 }
 
@@ -144,5 +144,5 @@ export const areCrossed = ({ targets }: Pick<Action, 'targets'>): boolean => {
       .map(get)
       .find((limit) => limit !== undefined),
   )
-  return high !== undefined && low !== undefined && Number(high) < Number(low)
+  return high !== undefined && low !== undefined && high < low
 }

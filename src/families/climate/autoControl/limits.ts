@@ -1,8 +1,12 @@
-import { isRecord, toList } from '../../../core/util/outside'
+import { isRecord, readNumber, toList } from '../../../core/util/outside'
+import type { Quantity } from '../../../things/kits/readings/format'
 
 // In a file of its own, because device types load it at the start; `AutoMode` is loaded only with the editors.
 
 export type RelayState = 'on' | 'off'
+
+/** Whether the app knows the reading that a stored rule follows. */
+export const isQuantity = (reading: unknown): reading is Quantity => reading === 'temperature' || reading === 'humidity'
 
 /** What a relay does beyond a limit, in the words of the older switch and of the newer. */
 export interface Target {
@@ -16,6 +20,6 @@ export interface Target {
 export const readLimits = (targets: unknown): Target[] =>
   toList<Target>(targets).filter((one) => isRecord(one) && isRecord(one.reaction))
 /** The reading above which the relay reacts; undefined without an upper limit. */
-export const getHigh = ({ targetHigh, high }: Target): number | undefined => targetHigh ?? high
+export const getHigh = ({ targetHigh, high }: Target): number | undefined => readNumber(targetHigh ?? high)
 /** The reading below which the relay reacts; undefined without a lower limit. */
-export const getLow = ({ targetLow, low }: Target): number | undefined => targetLow ?? low
+export const getLow = ({ targetLow, low }: Target): number | undefined => readNumber(targetLow ?? low)

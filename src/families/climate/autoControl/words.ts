@@ -11,7 +11,7 @@ export function _effectDes({ deviceType, targets }: Action, side: 'high' | 'low'
   const target = readLimits(targets).find((one) => getLimit(one) !== undefined)
   if (!target) return ''
   const isHumidity = deviceType === 'humidity'
-  const limit = Number(getLimit(target))
+  const limit = getLimit(target)!
   const value = isHumidity ? limit : toTenths(toShown(limit, isFahrenheit))
   const reading = isHumidity ? 'HUMIDITY' : 'TEMP'
   const bound = side === 'high' ? 'ABOVE' : 'BELOW'

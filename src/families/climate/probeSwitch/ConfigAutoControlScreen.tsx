@@ -7,6 +7,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
+import { closePage } from '../../../ui/page/leaving'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
@@ -17,7 +18,7 @@ import { findRangeFault } from '../autoControl/range'
 import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
 import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
 import { explainLastEntry, getState, hasProbes, switchInchingOff } from './commands'
-import { findPlace, judgeEffTime, toAutoMode } from './entries'
+import { findPlace, isStored, judgeEffTime, toAutoMode } from './entries'
 import type { AutoControlEntry } from './entry'
 import { getItemText } from './FinalStateOfRelayScreen'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
@@ -66,6 +67,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
   const [autoMode, replace] = useAutoMode(() => toAutoMode(thing, isFahrenheit, index, entry))
 
   const save = async () => {
+    if (isStored(protocol.autoControl, autoMode, thing, isFahrenheit)) return closePage(navigation)
     if (edit && index < 0) return void toast('AUTO_CTL_CHANGED')
     const fault = findFault(Object.assign(autoMode, { index }), thing, protocol)
     if (fault) return void ToastUtil.showToast(fault)

@@ -50,6 +50,10 @@ function toEntry(mode: AutoMode, thing: Thing, isFahrenheit: boolean, fresh?: Au
   }
 }
 
+/** Whether the list has the entry as it was edited: the device has stored it, but its answer was lost. */
+export const isStored = (list: Entries, mode: AutoMode, thing: Thing, isFahrenheit: boolean): boolean =>
+  list.some((one) => isSame(one, toEntry(mode, thing, isFahrenheit)))
+
 /** The list after the edited entry was added, replaced or deleted. */
 export function changeEntries(
   list: Entries,

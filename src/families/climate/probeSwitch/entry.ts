@@ -1,6 +1,6 @@
 import { isRecord, toNumbers } from '../../../core/util/outside'
 import type { Action } from '../autoControl/AutoMode'
-import type { RelayState } from '../autoControl/limits'
+import { isQuantity, type RelayState } from '../autoControl/limits'
 import type { EffectiveTime } from '../autoControl/window'
 
 // In a file of its own, because device types load it at the start; `entries` is loaded only with the pages.
@@ -17,7 +17,10 @@ export interface AutoControlEntry extends Action {
 }
 /** Whether the app understands an entry. Others stay in the list unchanged. */
 export const isReadable = (entry: unknown): entry is AutoControlEntry =>
-  isRecord(entry) && isRecord(entry['effTime']) && Array.isArray(entry['effTime']['days'])
+  isRecord(entry) &&
+  isQuantity(entry['deviceType']) &&
+  isRecord(entry['effTime']) &&
+  Array.isArray(entry['effTime']['days'])
 /** Turns the days of a reported entry into numbers. */
 export const readEntry = (entry: unknown): unknown =>
   isReadable(entry) ? { ...entry, effTime: { ...entry.effTime, days: toNumbers(entry.effTime.days) } } : entry

@@ -21,6 +21,7 @@ import { refusePlan } from '../../../things/timers/PlanPage'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Change } from '../autoControl/AutoMode'
 import { confirmInchingOff } from '../autoControl/inching'
+import { isQuantity } from '../autoControl/limits'
 import { type CloudTimerPeriod, type Feature, maxPeriods, toPhoneTime } from './periods'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
@@ -33,6 +34,8 @@ interface Periods {
 /** Applies a change to the newest list, and returns the body of the request that stores it. */
 type GetBody = (list: readonly CloudTimerPeriod[], zone: Zone) => Params
 
+const isReadable = (period: CloudTimerPeriod): boolean =>
+  isRecord(period) && (!period.startDo || isQuantity(period.startDo.deviceType))
 const readPeriods = (data: CloudTimers): Periods => ({
   enable: data.enable === true,
   timers: toList<CloudTimerPeriod>(data.spanInfo?.timers).map((period) =>
@@ -88,7 +91,7 @@ export class PeriodList {
   /** The periods in the phone's time zone. Unreadable ones are missing here, but stay in the cloud's list. */
   @computed get effectiveTimeList(): readonly CloudTimerPeriod[] {
     const { timers = [], zone } = this.record ?? {}
-    return timers.filter(isRecord).map((period) => toPhoneTime(period, zone!))
+    return timers.filter(isReadable).map((period) => toPhoneTime(period, zone!))
   }
   get enableFlag(): boolean {
     return this.record?.enable ?? false
