@@ -17,6 +17,8 @@ import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
 import { ask } from '../../../things/model/askCloud'
 import { reloadHome } from '../../../things/model/homepage'
+import { homeStore } from '../../../things/model/HomeStore'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { openSignInPage, type SignInAnswer } from './signInPage'
 
 const { HUE, MIDEA } = PLATFORM_TYPE
@@ -122,5 +124,7 @@ export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolea
 const syncPage = 'ThirdPartySyncDevicesScreen'
 export const canAddDevices = (): boolean => hasRoute(syncPage)
 /** Opens the page on which the user picks devices of their account at the partner, to add them to the home. */
-export const addThirdDevice = (navigation: ScreenNavigation, type: Supplier): void =>
-  navigation.navigate(syncPage, { type })
+export function addThirdDevice(navigation: ScreenNavigation, type: Supplier): void {
+  if (homeStore.isCurrentHomeMember()) toast('HOME_ADD_DEVICE_TIP')
+  else navigation.navigate(syncPage, { type })
+}

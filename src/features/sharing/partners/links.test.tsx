@@ -5,11 +5,12 @@ import { PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/Th
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { homeStore } from '../../../things/model/HomeStore'
 import { layers } from '../../../ui/overlays/layers'
 import { Mic } from '../../../ui/icons'
 import { ConsentPage } from './consent/ConsentPage'
 import MideaLinkSuccessScreen from './MideaLinkSuccessScreen'
-import { useLinking } from './linkAccount'
+import { addThirdDevice, useLinking } from './linkAccount'
 import { openSignInPage } from './signInPage'
 
 const createNavigation = () => ({
@@ -80,6 +81,15 @@ test('an account is linked even if the phone can’t store the name of its bridg
   const [[, { onMessage }]] = navigation.navigate.mock.calls
   await act(async () => onMessage('{"code":"a","state":"s"}', '', vi.fn()))
   await vi.waitFor(() => expect(end.mock.calls).toEqual([[true]]))
+})
+
+test('a partner’s devices can be added to the user’s own home only', () => {
+  const navigation = createNavigation() as any
+  for (const familyType of [1, 2]) {
+    homeStore.currentHome = { ...homeStore.currentHome, familyType }
+    addThirdDevice(navigation, PLATFORM_TYPE.HUE)
+  }
+  expect(navigation.navigate).toHaveBeenCalledOnce()
 })
 
 test('closing the page without a press on “Allow” refuses the partner app’s request', async () => {
