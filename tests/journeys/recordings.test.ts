@@ -51,6 +51,8 @@ test('the recordings of an old phone are played and deleted while it’s connect
   const films = phone.getByRole('switch', { name: 'Record movement', checked: true })
   await films.click()
   await expect.poll(() => getOldPhoneParams().motion_detect).toBe(0)
+  simulator.world.report(find('Old phone'), { motion_detect: 3 }) // another phone turns it on again
+  await films.waitFor()
 
   // the line goes while the list is open
   await press(phone, 'Recordings')

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord, readNumber, toNumber } from '../../../core/util/outside'
+import { useChosen } from '../../../things/kits/useChosen'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -36,16 +36,15 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
     toNumber(requireAnswer(await findFetch(deviceid)?.checkMotionDetect())['motion_detect']),
   )
   const reported = readNumber(thing.protocol.getReported('motion_detect'))
-  /** Shows the user's setting until the camera reports something else. */
-  const [changed, setChanged] = useState<{ level: number; before: number | undefined }>()
-  const level = changed && changed.before === reported ? changed.level : (reported ?? value)
+  const [chosen, choose] = useChosen<number>(reported)
+  const level = chosen ?? reported ?? value
 
   const toggleRecording = async (isOn: boolean) => {
     const next = isOn ? level || value || defaultLevel : 0
     const isDone = await attempted('film', async () =>
       requireAnswer(await findFetch(deviceid)?.updateMotionDetect(next)),
     )
-    if (isDone) setChanged({ level: next, before: reported })
+    if (isDone) choose(next)
     return isDone
   }
   const lack = hasFailed && level === undefined && findPictureLack(navigation, thing)

@@ -16,6 +16,7 @@ import { WhileOn } from '../../../things/detail/WhileOn'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { type DragSender, useDragSender } from '../../../things/kits/pacer/DragSender'
 import { type Pace, defaultPace } from '../../../things/kits/pacer/Pacer'
+import { useChosen } from '../../../things/kits/useChosen'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { getDeviceIcon } from '../../../things/templates/pictures'
 import type { Params, Picture } from '../../../things/templates/template'
@@ -39,7 +40,6 @@ import {
 import { SaturationSlider, withSaturation } from './SaturationSlider'
 import { getShortcuts } from './shortcuts'
 import { ThreeWhites } from './ThreeWhites'
-import { useOpened } from './useOpened'
 import { WheelInRoom } from './WheelInRoom'
 
 export interface LightBodyProps extends Tabs {
@@ -81,7 +81,7 @@ type Shown = LightBodyProps & { tab: TabName; drag: DragSender<Setting> }
 
 /** The open tab, and a function that opens another. The tab follows the light. */
 function useTab({ shownKind, firstTab, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
-  const [opened, open] = useOpened<TabName>(shownKind)
+  const [opened, open] = useChosen<TabName>(shownKind)
   return [opened ?? shownKind ?? firstTab ?? (color ? 'color' : 'white'), open]
 }
 

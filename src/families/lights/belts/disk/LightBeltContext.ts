@@ -1,8 +1,8 @@
 import { createContext, use, useState } from 'react'
 import { isRecord, toRecord } from '../../../../core/util/outside'
 import { tagOf } from '../../../../things/changes/ofThing'
+import { useChosen } from '../../../../things/kits/useChosen'
 import { hexToRgb, rgbToHex } from '../../../../ui/colour/colour'
-import { useOpened } from '../../shared/useOpened'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
 import { type BeltLight, getShownLight, useBeltDrag } from '../protocol/useBeltDrag'
@@ -70,7 +70,7 @@ function useCustomColors({ thing }: Belt, key: string) {
 export function usePickerState(belt: Belt): PickerState {
   const drag = useBeltDrag(belt.thing, belt)
   const own = Math.min(belt.mode, beltModes.rhythm) % beltModes.rhythm // scenes and music show the ring
-  const [opened, setShowWho] = useOpened<number>(belt.mode)
+  const [opened, setShowWho] = useChosen<number>(belt.mode)
   const [tickWho, setTickWho] = useState('')
   const [customColors, changeCustomizeColor] = useCustomColors(belt, belt.getPresetTagUserKey())
   const isEditing = (light?: BeltLight): light is BeltLight => light !== undefined && mayEdit(tickWho, light.mode)

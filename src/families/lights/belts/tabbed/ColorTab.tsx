@@ -6,13 +6,13 @@ import { commandThing } from '../../../../things/command/commandThing'
 import { WhileOn } from '../../../../things/detail/WhileOn'
 import { I18n } from '../../../../core/texts/I18n'
 import type { DragSender } from '../../../../things/kits/pacer/DragSender'
+import { useChosen } from '../../../../things/kits/useChosen'
 import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
 import { RGBBox } from '../../../../ui/colour/RGBBox'
 import { ShortcutCctColorPicker, ShortcutRgbColorPicker } from '../../../../ui/colour/ShortcutPickers'
 import { LightSlider } from '../../../../ui/sliders/LightSlider'
 import { getShortcuts } from '../../shared/shortcuts'
-import { useOpened } from '../../shared/useOpened'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
 import { type BeltLight, getShownLight, toLightParams } from '../protocol/useBeltDrag'
@@ -30,7 +30,7 @@ type Kind = (typeof kinds)[number]['value']
  * follows music. The function chooses a kind.
  */
 function useKind(mode: number): [Kind | undefined, (kind: Kind) => void] {
-  const [opened, open] = useOpened<Kind>(mode)
+  const [opened, open] = useChosen<Kind>(mode)
   return [opened ?? kinds.find(({ value }) => value === mode)?.value, open]
 }
 
