@@ -114,6 +114,9 @@ describe('what a sensor says in the lists', () => {
     [154, { switch: 'off' }, 'Closed'],
     [154, { switch: 'off', type: '6' }, 'Removed from the door'],
     [154, { battery: 50 }, 'No report yet'],
+    [155, {}, 'No report yet'],
+    [155, { motion: 0 }, 'No movement'],
+    [155, { motion: 1, light: 0 }, 'MovementIt’s dark'],
   ])('%i with %o', (uiid, params, text) => {
     const [thing] = aHome(templates, { uiid, params }).things
     expect(readListText(thing!, 'listItemComponent')).toBe(text)

@@ -16,9 +16,10 @@ const movement: Words = ['WIFI_MOTION', 'WIFI_MOTION_NONE']
 const brightness: Words = ['WIFI_MOTION_LIGHT', 'WIFI_MOTION_LIGHT_NONE']
 function getText(value: unknown, [noticed, otherwise]: Words): string {
   const hasNoticed = readNoticed(value)
-  return I18n.t(hasNoticed === undefined ? 'SENSOR_NO_REPORT' : hasNoticed ? noticed : otherwise)
+  return hasNoticed === undefined ? '' : I18n.t(hasNoticed ? noticed : otherwise)
 }
-export const getMotionText = (motion: unknown): string => getText(motion, movement)
+export const getMotionText = (motion: unknown): string => getText(motion, movement) || I18n.t('SENSOR_NO_REPORT')
+/** Empty until the sensor has reported the light. */
 export const getLightText = (light: unknown): string => getText(light, brightness)
 
 /** Shows in lists what a motion sensor notices: movement, and whether it is light if the sensor measures that. */
