@@ -107,15 +107,19 @@ it('sends one command for taps that follow each other, and says what an air cond
 })
 
 it('each key press on an air conditioner’s ring is half a degree', async () => {
-  openDevicePage(airConditioner, 151, cooling)
+  const thing = openDevicePage(airConditioner, 151, cooling)
   const ring = screen.getByRole('slider')
-  for (const key of ['ArrowLeft', 'ArrowLeft', 'ArrowRight'])
-    await act(async () => void (fireEvent.keyDown(ring, { key }), fireEvent.keyUp(ring, { key })))
+  const pressKey = (key: string) =>
+    act(async () => void (fireEvent.keyDown(ring, { key }), fireEvent.keyUp(ring, { key })))
+  for (const key of ['ArrowLeft', 'ArrowLeft', 'ArrowRight']) await pressKey(key)
   expect(sent).toEqual([
     { temperature: 22, small_temperature: 0.5 },
     { temperature: 22, small_temperature: 0 },
     { temperature: 22, small_temperature: 0.5 },
   ])
+  await report(thing, { temperature: 30, small_temperature: 0 })
+  await pressKey('ArrowRight') // the highest target already
+  expect([ring.getAttribute('aria-valuetext'), sent.length]).toEqual(['30 ℃', 3])
 })
 
 it('an air conditioner’s page shows what is set on the device meanwhile', async () => {

@@ -53,7 +53,7 @@ export interface HasChannels {
   toggleIndex(outlet: any, isOn?: any): Params
   /** The command's path on the local network. */
   getToggleIndexApi?(outlet: number): string
-  /** The channels are parts of one fan, so a command always holds all of them. */
+  /** The channels are parts of one fan, so they can't exclude each other. */
   readonly sendsAllChannels?: boolean
   /** Whether timers switch single channels, although the device's type doesn't say so. */
   showMultipleChannelTimer?(): boolean

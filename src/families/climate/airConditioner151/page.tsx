@@ -107,6 +107,9 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
     getStart: () => protocol.indoor_temperature && Math.round(protocol.indoor_temperature),
     toParams: (value) => protocol.setTargetTemp(value),
   })
+  /** The end of the ring stands for 30 ℃ while that is set. */
+  const readRing = (place: number) =>
+    place === ringEnd && target.shown === highestTarget ? highestTarget : toTarget(place)
   const isOn = protocol.isOn()
   const color = protocol.mode && colors[protocol.mode]
   const degrees = (value: number | undefined) => ({ value: String(value ?? '--'), unit: '℃' })
@@ -140,9 +143,9 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
           isOn={isOn}
           color={color}
           ring={{ min: ringStart, max: ringEnd, step: 1, value: target.from && toPlace(target.from) }}
-          toDegrees={toTarget}
+          toDegrees={readRing}
           onDrag={(place) => target.show(toTarget(place))}
-          onRelease={(place) => target.set(toTarget(place))}
+          onRelease={(place) => target.set(readRing(place))}
           onCancel={target.cancel}
           onLess={() => target.step((from) => from - 0.5)}
           onMore={() => target.step((from) => from + 0.5)}
