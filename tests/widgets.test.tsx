@@ -9,6 +9,7 @@ import { DataStore } from '../src/core/session/DataStore'
 import { AndroidAppWidgetStore } from '../src/features/widgets/core/single'
 import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
 import { startFollowing } from '../src/features/widgets/app/follow'
+import { clickSingleAppWidget } from '../src/features/widgets/app/part'
 import { createDeviceInfo, createStatusInfo, createSummary, getChannelIcons } from '../src/features/widgets/app/records'
 import { readStatus } from '../src/features/widgets/core/readings'
 import { neverReports } from '../src/things/cards/state'
@@ -224,6 +225,23 @@ test('the small widget sends its command once, and says why it failed', async ()
   expect(send.mock.lastCall![1]).toEqual({ switch: 'on' })
   await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'heater' })
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([2, 2])
+})
+
+test('a touch that starts the app doesn’t sign the widgets out before the user is read', async () => {
+  await createTwoHomes()
+  const { store } = MyDeviceWidgetController.actions
+  const save = vi.spyOn(store, 'saveLogin')
+  vi.spyOn(AndroidAppWidgetUtil, 'clickSingleAppWidget').mockResolvedValue()
+  AppLauncher.luanchState = 0
+  currentUserStore.at = ''
+  const touch = clickSingleAppWidget({ action: '', deviceid: 'lamp' })
+  await new Promise((done) => setTimeout(done, 10)) // the phone's storage takes its time
+  currentUserStore.at = 'token'
+  await AppLauncher.doFinishLauch()
+  await touch
+  onTestFinished(startFollowing())
+  await vi.waitFor(() => expect(save).toHaveBeenCalled())
+  expect(save.mock.calls.filter(([{ isNotLogin }]) => isNotLogin)).toEqual([])
 })
 
 test('the small widget asks again for a home that didn’t answer when the app started', async () => {

@@ -21,7 +21,9 @@ export function useAccountShare(
       return false
     }
     const country = receiver.countryName
-    const tellUnknown = () => fault.tell(I18n.t('SHARE_NO_SUCH_ACCOUNT', { country }))
+    const tellUnknown = () =>
+      // an email address is the same in every country
+      fault.tell('email' in checked.user ? I18n.t('ERROR_ACCOUNT_GONE') : I18n.t('SHARE_NO_SUCH_ACCOUNT', { country }))
     return shareWith({ entries, ...checked, comment: comment.trim(), tellUnknown }, options.isEachOwn)
   }
   return { receiver, share }

@@ -1,3 +1,4 @@
+import { AppLauncher } from '../../../core/launch/AppLauncher'
 import type { WidgetTask } from '../../../native/widgets'
 import { AndroidAppWidgetUtil } from './controllers'
 import { startFollowing } from './follow'
@@ -8,7 +9,8 @@ export { trackUtils } from './trackUtils'
 export { startFollowing }
 
 /** Toggles the device of a touched widget. `startFollowing` makes all widgets show the new state. */
-export function clickSingleAppWidget(task: WidgetTask): Promise<void> {
+export async function clickSingleAppWidget(task: WidgetTask): Promise<void> {
+  await AppLauncher.waitForLauch() // before that no user is known, and all widgets would ask for a sign-in
   startFollowing()
   return AndroidAppWidgetUtil.clickSingleAppWidget(task)
 }
