@@ -18,6 +18,9 @@ export interface ProductInfo {
   [field: string]: unknown
 }
 
+/** Waits until a part of the public list is stored. On a full phone it isn't, and is asked for again after the next start. */
+const keep = (write: Promise<void>): Promise<void> => write.catch(() => undefined)
+
 /** Stores Matter's data: the app's certificates for each account, trusted makers and products. */
 export class MatterLocalStore {
   private static instance?: MatterLocalStore
@@ -56,7 +59,7 @@ export class MatterLocalStore {
   }
   setMatterDCLPPAList(list: ApprovedCertificate[]): Promise<void> {
     this.certificates = list
-    return DataStorageUtils.save(LOCAL_MATTER_DCL_PAA_LIST, list)
+    return keep(DataStorageUtils.save(LOCAL_MATTER_DCL_PAA_LIST, list))
   }
 
   /** What the public list says about a product. The key: vendor id and product id in decimal digits, joined by "_". */
@@ -65,6 +68,6 @@ export class MatterLocalStore {
   }
   setMatterProductInfo(key: string, info: ProductInfo): Promise<void> {
     this.products = { ...this.products, [key]: info }
-    return DataStorageUtils.update(LOCAL_MATTER_PRODUCT_INFO, { [key]: info })
+    return keep(DataStorageUtils.update(LOCAL_MATTER_PRODUCT_INFO, { [key]: info }))
   }
 }

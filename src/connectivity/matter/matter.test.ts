@@ -310,6 +310,16 @@ test('each account has its own certificates, and they are stored encrypted', asy
   await keyValue.clear()
 })
 
+test('a full phone can still add Matter devices: what the public list says needn’t be stored', async () => {
+  const store = MatterLocalStore.getInstance()
+  const write = vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('the phone is full'))
+  await store.setMatterDCLPPAList([{ subjectKeyId: 'AB' }])
+  await store.setMatterProductInfo('5_6', { deviceTypeId: 266 })
+  write.mockRestore()
+  expect(store.getMatterDCLPAAList()).toHaveLength(1)
+  expect(store.getMatterProductInfoByVidAndPid('5_6')).toEqual({ deviceTypeId: 266 })
+})
+
 test('saving a product while the stored ones are being loaded loses none of them', async () => {
   const store = MatterLocalStore.getInstance()
   const { LOCAL_MATTER_PRODUCT_INFO } = MatterStorageKeys
