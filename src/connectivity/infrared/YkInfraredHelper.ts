@@ -85,11 +85,11 @@ async function sendCommand(what: string, call: (callback: Callback<unknown>) => 
   LogUtil.info(tag, what, ' ', answer)
 }
 
-/** Reads the kit's answer; null if it isn't the remote `rid`. */
+/** Reads a remote from outside; null if it isn't the remote `rid`, or has no keys. */
 function readRemote(answer: unknown, rid: string): RemoteControl | null {
   try {
     const remote = typeof answer === 'string' ? JSON.parse(answer) : answer
-    return isRecord(remote) && remote['rid'] === rid ? (remote as RemoteControl) : null
+    return isRecord(remote) && remote['rid'] === rid && isRecord(remote['rcCommand']) ? (remote as RemoteControl) : null
   } catch {
     return null
   }
@@ -145,27 +145,24 @@ export const YkInfraredHelper = {
     return YkInfraredHelper.isYkAccountLogin() || (await YkInfraredHelper.loginYkAccount()).error === 0
   },
 
-  /** Finds a remote's codes on the phone, in the cloud or at the kit. Check the `rid`: it may be another remote. */
+  /** Finds a remote's codes on the phone, in the cloud or at the kit. */
   async getRemoteControl(args: RemoteQuery): Promise<RemoteControl | null> {
-    const isRequested = (remote: RemoteControl | null | undefined) => readRemote(remote, args.rid) !== null
-    let answer: RemoteControl | null = null
     try {
-      answer = (await InfraredStore.getRemoteControl(args)) ?? null
-      if (isRequested(answer)) return answer
-      answer = await InfraredApi.getInfraredRcByQxApi(args).catch((error: unknown) => {
-        warn('look up', error)
-        return null
-      })
-      if (!isRequested(answer)) {
-        const found = await YkInfraredHelper.getRemoteControlByYkSdk(args)
+      const known = await InfraredStore.getRemoteControl(args)
+      if (known) return known
+      const stored = await InfraredApi.getInfraredRcByQxApi(args).catch((error: unknown) => warn('look up', error))
+      let remote = readRemote(stored, args.rid)
+      if (!remote) {
+        remote = await YkInfraredHelper.getRemoteControlByYkSdk(args)
         // guests of the home read it in our cloud
-        if (found) answer = (await InfraredApi.saveInfraredRcByQxApi(found)) ? found : null
+        if (!remote || !(await InfraredApi.saveInfraredRcByQxApi(remote))) return null
       }
-      if (isRequested(answer)) InfraredStore.keepRemoteControl(answer!)
+      InfraredStore.keepRemoteControl(remote)
+      return remote
     } catch (error) {
       warn('look up', error)
+      return null
     }
-    return answer
   },
 
   /** Sends a code of a remote that the user tries before adding it. */
@@ -179,7 +176,7 @@ export const YkInfraredHelper = {
       'brands',
       [],
       (callback) => kit.getDeviceBrandList(query, callback as never),
-      (reply) => YkInfraredHelper.deleteArrayRepeatObj(toList<Brand>(reply?.brandArray), 'bid'),
+      (reply) => YkInfraredHelper.deleteArrayRepeatObj(toList<Brand>(reply?.brandArray).filter(isRecord), 'bid'),
     ),
   /** The remotes that may fit an appliance of this kind and brand. */
   getMatchRcListByYkSdk: (query: OfBlaster & { tid: ApplianceType; bid: unknown }): Promise<Candidate[]> =>
@@ -187,7 +184,7 @@ export const YkInfraredHelper = {
       'candidates',
       [],
       (callback) => kit.getMatchRemoteControlList(query, callback as never),
-      (reply) => toList(reply?.matchRemoteControlArray),
+      (reply) => toList<Candidate>(reply?.matchRemoteControlArray).filter(isRecord),
     ),
   /** Asks only the kit for a remote's codes. Use `getRemoteControl`, which looks in all places. */
   getRemoteControlByYkSdk: ({ macAddress, rid }: RemoteQuery): Promise<RemoteControl | null> =>

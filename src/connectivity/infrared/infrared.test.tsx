@@ -1,7 +1,7 @@
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import type { InfraredSend, YkInfraredReactModule } from '../../native/infrared'
+import type { InfraredSend, RemoteControl, YkInfraredReactModule } from '../../native/infrared'
 import { InfraredApi } from './InfraredApi'
 import { InfraredStore } from './InfraredStore'
 import { YkInfraredHelper } from './YkInfraredHelper'
@@ -51,7 +51,7 @@ it('gives up after 30 s without an answer from the kit', async () => {
   const brands = YkInfraredHelper.getBrandListByYkSdk({ macAddress: 'm', tid: 2 })
   await vi.advanceTimersByTimeAsync(30_000)
   expect(await brands).toEqual([])
-  mockOperation('getDeviceBrandList', { brandArray: [{ bid: 1, name: 'first' }, { bid: 2 }, { bid: 1 }] })
+  mockOperation('getDeviceBrandList', { brandArray: [{ bid: 1, name: 'first' }, null, { bid: 2 }, { bid: 1 }] })
   expect(await YkInfraredHelper.getBrandListByYkSdk({ macAddress: 'm', tid: 2 })).toEqual([
     { bid: 1, name: 'first' },
     { bid: 2 },
@@ -59,7 +59,8 @@ it('gives up after 30 s without an answer from the kit', async () => {
 })
 
 it('returns a remote from the kit only once our cloud has saved it for guests', async () => {
-  vi.spyOn(InfraredApi, 'getInfraredRcByQxApi').mockResolvedValue(null)
+  const withoutKeys = { rid: 'r', zip: 1 } as RemoteControl // stored by another client
+  vi.spyOn(InfraredApi, 'getInfraredRcByQxApi').mockResolvedValue(withoutKeys)
   const save = vi.spyOn(InfraredApi, 'saveInfraredRcByQxApi').mockResolvedValueOnce(false).mockResolvedValue(true)
   mockOperation('getRemoteControl', { remoteControl: JSON.stringify({ rid: 'r', zip: 1, rcCommand: {} }) })
   const find = () => YkInfraredHelper.getRemoteControl({ macAddress: 'm', rid: 'r' })

@@ -228,6 +228,13 @@ test('a window’s motion can be chosen in a scene again once neither percentage
   expect(motion.getServerParams()).toEqual({ op: 1 })
 })
 
+test('a blind’s position isn’t known before both of its end positions are set', () => {
+  const { thing } = aDoor({ curPercent: 0, limitState: 1 }, 7015)
+  expect(motorOf(thing)!.place).toBeUndefined()
+  thing.updateParams({ limitState: 3 })
+  expect(motorOf(thing)!.place).toBe(0)
+})
+
 test('for a curtain without end positions, the page guesses how far it has moved', () => {
   const curtain = stateOf(aDoor({ curPercent: 13 }, 7006).thing, ZIGBEE_CURTAIN_PROTOCOL)!
   expect([
@@ -260,6 +267,7 @@ test('only the phone that has begun a first setup continues it', async () => {
   expect(curtain.quickSetup).toBe(false)
   act(() => later.result.current.onBegin())
   later.unmount()
+  thing.tags.setQuickSetting(true) // it was set up before, and the owner has begun again
   const again = await open()
   expect(curtain.quickSetup).toBe(true)
   acceptTags()

@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useEffect, useRef } from 'react'
 import { View } from 'react-native'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { createStyles } from '../../../core/look/createStyles'
@@ -33,19 +33,19 @@ const [low, fair] = [20, 60]
 
 /** Asks for the battery level, and warns once if it is low. */
 function useBatteryWarning({ name }: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): void {
+  const hasWarned = useRef(false)
   useEffect(() => {
     void OperatorUtils.handle(protocol.thing, protocol.queryBattery())
-    let hasWarned = false
     return autorun(() => {
       const battery = toNumber(protocol.battery, -1) // below 0 it has none, or has never reported it
-      if (hasWarned || battery < 0 || battery >= low || !isStateCurrent(protocol.thing)) return
-      hasWarned = true
+      if (hasWarned.current || battery < 0 || battery >= low || !isStateCurrent(protocol.thing)) return
+      hasWarned.current = true
       DialogUtil.createWarnDialog({
-        title: I18n.t('LOW_BATTERY_CHARGE_IN_TIME').replace('%deviceName', name),
+        title: I18n.t('LOW_BATTERY_CHARGE_IN_TIME').replace('%deviceName', () => name),
         confirmText: I18n.t('DIALOG_CONFIRM'),
       })
     })
-  }, [protocol]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
+  }, [protocol]) // eslint-disable-line react-hooks/exhaustive-deps -- a group shows another motor while its main one is offline
 }
 
 const Battery = observer(function Battery({ protocol }: { protocol: CURTAIN_MOTOR_PROTOCOL }) {

@@ -202,8 +202,8 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   private sendKey(key: string): void {
     const command = Object.hasOwn(this.rcCommand, key) ? this.rcCommand[key] : undefined
     if (!command) return
-    const learned: string | undefined = this.params['learnCodes']?.[key]
-    const srcCode = learned ?? command.srcCode
+    const learned = toText(this.params['learnCodes']?.[key])
+    const srcCode = learned || command.srcCode
     VibrateManager.getInstance().vibrate(this.thing)
     const code: InfraredSend = {
       ...this.address,

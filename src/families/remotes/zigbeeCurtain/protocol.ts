@@ -17,8 +17,9 @@ export abstract class ZIGBEE_MOTOR_PROTOCOL extends MOTOR_PROTOCOL implements Ha
   @reportedNumber accessor curPercent: number | undefined
   @reportedNumber accessor battery: number | undefined
 
+  /** Before the motor knows its end positions, its reports mean nothing. */
   get place(): number | undefined {
-    return toPlace(this.curPercent)
+    return this.canPercentControl() ? toPlace(this.curPercent) : undefined
   }
   override get shownValue(): number | undefined {
     return this.place
@@ -51,9 +52,7 @@ export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   override get isLearning(): boolean {
     return this.motorClb === learning
   }
-  /**
-   * Before the motor knows its end positions, its reports mean nothing, and the position is guessed from the last command.
-   */
+  /** Before the motor knows its end positions, the position is guessed from the last command. */
   override get place(): number | undefined {
     return this.canPercentControl() ? super.place : this.isGuessed ? this.sliderValue : undefined
   }

@@ -24,11 +24,12 @@ export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated:
 
   /** Another phone is in the setup, or has done it. */
   const isElsewhere = !isBegunHere && (motor.isLearning || isCalibrated)
-  const isNew = !isCalibrated && !thing.tags.finishQuickSetting && thing.belongToCurrentUser() && !groupThing
+  const isLeftToDo = isBegunHere || !thing.tags.finishQuickSetting
+  const isNeeded = !isCalibrated && isLeftToDo && thing.belongToCurrentUser() && !groupThing
   const isReached = DeviceHelper.isOnline(thing)
   const hasOpenedItself = useRef(false)
   useEffect(() => {
-    if (!isNew || !isReached || !isRestored || isElsewhere) return
+    if (!isNeeded || !isReached || !isRestored || isElsewhere) return
     hasOpenedItself.current = true
     motor.setQuickSetup(true)
   }, [motor, isReached, isRestored]) // eslint-disable-line react-hooks/exhaustive-deps -- asked once for each opening
@@ -44,6 +45,7 @@ export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated:
   const close = () => {
     motor.setQuickSetup(false)
     thing.tags.setQuickSetting(true)
+    setBegunHere(false)
   }
   return {
     isOpen: motor.quickSetup && !groupThing,
