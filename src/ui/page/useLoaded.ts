@@ -1,4 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
+import { nameFailure } from '../../core/errors/nameFailure'
+import { LogUtil } from '../../core/log/LogUtil'
 import { useSecondTry } from '../../core/session/useSecondTry'
 
 /**
@@ -12,7 +14,10 @@ export function useLoaded<T>(key: string, load: () => Promise<T>) {
     let isOver = false
     void load().then(
       (value) => isOver || setState({ value, hasFailed: false }),
-      () => isOver || setState({ hasFailed: true }),
+      (error) => {
+        LogUtil.warn('useLoaded ', nameFailure(error))
+        if (!isOver) setState({ hasFailed: true })
+      },
     )
     return () => void (isOver = true)
     // oxlint-disable-next-line react/exhaustive-deps -- the function is another one with each render
