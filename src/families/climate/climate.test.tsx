@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
 import { SceneEffectiveDateTime } from '../../things/scenes/SceneEffectiveDateTime'
@@ -20,7 +21,9 @@ import ConfigAutoControlScreen from './probeSwitch/ConfigAutoControlScreen'
 import { enableEntry, getAutoControlParams } from './probeSwitch/commands'
 import { toAutoMode } from './probeSwitch/entries'
 import type { AutoControlEntry } from './probeSwitch/entry'
+import probeSwitchPage from './probeSwitch/page'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './probeSwitch/protocol'
+import wallThermostatPage from './rmtThermostat/page'
 import templates from './templates'
 import AutoControlPeriodListScreen from './thermoSwitch/AutoControlPeriodListScreen'
 import AutoModeScreen from './thermoSwitch/AutoModeScreen'
@@ -358,6 +361,19 @@ it('a rule for a reading that the app doesn’t know hides no other, and stays',
   await openScreen(AutoControlListScreen, { thing, onPressEnableAutoCtl: vi.fn() })
   await act(async () => void fireEvent.click(screen.getByRole('switch')))
   expect(protocol.autoControl).toMatchObject([unknown, { enable: false }])
+})
+
+it.each([
+  [181, probeSwitchPage, { switch: 'on' }, /^Rules/],
+  [26, wallThermostatPage, { state: 'on' }, /^Today’s schedule/],
+])('%i: only a device’s own page offers its rules or schedule, not that of a group', (uiid, Page, params, name) => {
+  const thing = aHome(templates, { uiid, params }).things[0]!
+  const hasRow = () => screen.queryAllByRole('button', { name }).length > 0
+  openPage(Page, thing)
+  const isOffered = hasRow()
+  cleanup()
+  openPage(Page, Object.assign(thing, { groupThing: true, deviceList: [] }))
+  expect([isOffered, hasRow()]).toEqual([true, false])
 })
 
 it('neither changes nor deletes another rule in place of one that another phone has moved or deleted', async () => {

@@ -59,12 +59,13 @@ export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDeta
   const colors = getThemeColor(useQXColorScheme())
   const isOn = protocol.isOn()
   const { quantities } = protocol
+  const { groupThing } = thing // each member has its own probe and its own rules
   return (
     <DetailPage
       isOn={isOn}
       // keeps its colour, because the cards on it need that background
       color={colors.deviceDetailBg}
-      top={<TempHumReadingCard protocol={protocol} />}
+      top={!groupThing && <TempHumReadingCard protocol={protocol} />}
       hero={<DeviceDrawing thing={thing} isOn={isOn} size={200} iconSize={240} />}
       word={writePower(protocol)}
       busy={isBusy(thing)}
@@ -73,8 +74,8 @@ export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDeta
       bar={getTimerEntries(navigation, thing)}
     >
       {lacksNeededReading(thing) && <FaultLine text={I18n.t('AUTO_CTL_NO_PROBE')} />}
-      <AutoControl {...props} />
-      {DeviceFunctionCreator.isSupportTemShowChart(thing) && (
+      {!groupThing && <AutoControl {...props} />}
+      {!groupThing && DeviceFunctionCreator.isSupportTemShowChart(thing) && (
         <HistoryCharts
           deviceid={thing.deviceid}
           tempUnit={protocol.tempUnit}

@@ -118,10 +118,12 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
           label={I18n.t('MODEL')}
           tiles={modes.map(({ params, ...mode }) => ({ ...mode, name: I18n.t(mode.name), onPress: choose(params) }))}
         />
-        <TodayRow
-          day={readTimes(protocol, getToday())}
-          onPress={() => navigation.navigate('RmtThermostatProgramScreen', { thing })}
-        />
+        {!thing.groupThing && ( // each thermostat keeps its own schedule
+          <TodayRow
+            day={readTimes(protocol, getToday())}
+            onPress={() => navigation.navigate('RmtThermostatProgramScreen', { thing })}
+          />
+        )}
       </WhileOn>
     </DetailPage>
   )
