@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { energyRequests, type PeriodType } from '../../connectivity/http/requests/energy'
@@ -38,6 +38,8 @@ import GroupListSettingScreen from './energy/GroupListSettingScreen'
 import { deleteGroup, groupRecord, toEntries } from './energy/groups'
 import { getMaxBack, getPeriodName } from './energy/periodPlans'
 import { getHomeReadings } from './environment/readings'
+import SetDeviceOperationListScreen from './operation/SetDeviceOperationListScreen'
+import DeviceSelectionScreen from './presence/DeviceSelectionScreen'
 import { editedRule, readRule } from './presence/rules'
 
 const manifests = import.meta.glob<Family>('../../families/*/module.ts', { eager: true, import: 'default' })
@@ -110,6 +112,26 @@ it('shows the climate of the first online device, unless the user has chosen ano
   expect(getHomeReadings().temp.value).toBe('21')
   smartCenterStore.changeHome({ sensor: { temp: things[0]!.deviceid } })
   expect(getHomeReadings().temp.value).toBe('18')
+})
+
+it('has nothing to save after a device was ticked and unticked again', async () => {
+  enterHome('here')
+  smartCenterStore.clear()
+  await smartCenterStore.init()
+  const ids = aHome(rows, { uiid: 1 }, { uiid: 1 }).things.map(({ deviceid }) => deviceid)
+  const data = { smartCenter: { deviceUsage: { hiddenDevices: ids } } }
+  vi.spyOn(http, 'send').mockResolvedValue({ error: 0, data })
+  onTestFinished(() => void vi.restoreAllMocks())
+  smartCenterStore.changeHome({ hiddenDevices: ids })
+  for (const Page of [SetDeviceOperationListScreen, DeviceSelectionScreen]) {
+    const { navigation } = openPage(Page, undefined, { selected: ids } as object)
+    const leavesAtOnce = () => {
+      fireEvent.click(screen.getAllByRole('checkbox')[0]!)
+      return navigation.setOptions.mock.lastCall![0].gestureEnabled
+    }
+    expect([leavesAtOnce(), leavesAtOnce()]).toEqual([false, true])
+    cleanup()
+  }
 })
 
 describe('the order of the modules', () => {

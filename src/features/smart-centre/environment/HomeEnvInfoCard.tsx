@@ -9,6 +9,7 @@ import { writeReading } from '../../../core/util/words'
 import { type Quantity } from '../../../things/kits/readings/format'
 import { ReadingIcon } from '../../../things/kits/readings/Readings'
 import { describeSilence } from '../../../things/model/stateAge'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Amount } from '../../../ui/charts/Figures'
 import { QXText } from '../../../ui/text/QXText'
 import { SmartCard } from '../core/SmartCard'
@@ -48,12 +49,16 @@ export const HomeEnvInfoCard = observer(function HomeEnvInfoCard({
   const { temp, humi } = getHomeReadings()
   const silences = [temp, humi].map(({ thing }) => thing && describeSilence(thing))
   const readings = [temp, humi].map(({ value, unit }) => writeReading(value, unit))
-  const label = [...readings, ...new Set(silences.filter(Boolean))].join(', ')
+  const hasNone = !temp.thing && !humi.thing
+  const desc = hasNone
+    ? I18n.t(ThingsStore.isShownWhole ? 'SMART_CENTER_ENV_NO_SOURCE' : 'HOME_PARTLY_LOADED')
+    : undefined
+  const label = [...readings, ...new Set([...silences, desc].filter(Boolean))].join(', ')
   return (
     <SmartCard
       module="sensor"
       label={label}
-      desc={temp.thing || humi.thing ? undefined : I18n.t('SMART_CENTER_ENV_NO_SOURCE')}
+      desc={desc}
       onPress={nextScreen ? () => navigation.navigate('HomeEnvInfoScreen') : undefined}
     >
       <View style={styles.readings}>

@@ -18,12 +18,14 @@ export default observer(function SetDeviceOperationListScreen({
   const hidden = draft.value
   const things = smartCenterStore.operableDevices
   const hiddenIds = new Set(hidden.map(({ id }) => id))
+  const known = smartCenterStore.home.hiddenDevices
+  const isChanged = hidden.length !== known.length || known.some((id) => !hiddenIds.has(id)) // in any order
   const shown = new Set(things.map(({ deviceid }) => deviceid).filter((id) => !hiddenIds.has(id)))
   const toggleDevice = (id: string) =>
     draft.edit(shown.has(id) ? [...hidden, { id }] : hidden.filter((one) => one.id !== id))
   const title = I18n.t('SMART_CENTER_CHOOSE_DEVICES')
   return (
-    <Page navigation={navigation} title={title} draft={draft} save={() => saveAndTell(draft)} scrolls={false}>
+    <Page navigation={navigation} title={title} draft={{ isChanged, save: () => saveAndTell(draft) }} scrolls={false}>
       <RoomTicks things={things} ticked={shown} onPress={toggleDevice} />
     </Page>
   )

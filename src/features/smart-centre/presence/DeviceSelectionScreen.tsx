@@ -12,7 +12,7 @@ export default observer(function DeviceSelectionScreen({ navigation, route }: Sc
   const [ids, setIds] = useState<readonly string[]>(selected)
   const things = getOfferedDevices(selected)
   const toggleDevice = (id: string) => setIds(ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id])
-  const isChanged = ids.join() !== selected.join()
+  const isChanged = ids.length !== selected.length || ids.some((id) => !selected.includes(id))
   const save = () => {
     onPressSave(things.filter(({ deviceid }) => ids.includes(deviceid)))
     return true
