@@ -18,8 +18,8 @@ const { IOT_PAIR_STEP } = IotPairStepFactory
 const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
 /** The cloud's number for this kind of camera. */
 const partnerType = 8
-/** The cloud's number for cameras that were found by their own network. */
-const overHotspot = 3
+/** The cloud's numbers for how a camera was found: by sound, or by its own network. */
+const [bySound, overHotspot] = [1, 3] as const
 const hasBeenAddedCode = PairErrorCode.getRegionErrorCode().THIRD_PARTY_DEVICE.IOT_CAMERA_HAS_ADDED.CODE
 
 /** The failures that every way tells apart. */
@@ -77,6 +77,7 @@ export function createCameraSteps(way: CameraWay) {
   const { rows, deviceType } = way
   const hotspot = 'waitsForHome' in way ? way : undefined
   const { linkTimeout, rows: { home } = { home: 0 } } = hotspot ?? {}
+  const addType = 'addType' in way ? way.addType : overHotspot
   const errors: CameraErrors = 'errors' in way ? way.errors : IOT_AP_PAIR
   const connectFailure = errors.IOTCameraConnectFail ?? errors.IOTCameraConnectTimeout!
   // whichever the entry is, the camera hasn't answered
@@ -222,7 +223,8 @@ export function createCameraSteps(way: CameraWay) {
         stop()
         if (rows.link !== rows.identity) run.mark(rows.link, 'END')
         run.log({ current_step: 'IOT_RECIVE_CONNECTED' })
-        if (!linkTimeout) run.stopCountdown() // what follows has limits of its own
+        // what follows has limits of its own; by sound the countdown is for all steps
+        if (!linkTimeout && addType !== bySound) run.stopCountdown()
         run.go(task, hotspot ? sendWifi : readCamera)
       },
     )
@@ -241,7 +243,6 @@ export function createCameraSteps(way: CameraWay) {
       // the app can't add this kind, and hasn't asked the camera anything
       if (hotspot && !isKnownCamera(did)) fail({ ...connect.failure(info), kind: 'refused' })
       run.onEnd(() => removeConnectByDid(did))
-      const addType = 'addType' in way ? way.addType : overHotspot
       task.savePairInfo({ thirdPartyDeviceId: did, oldPwd: pairingSettings.cameraPassword, addType })
       continueOnceLinked(run, task, did)
     },
