@@ -92,7 +92,7 @@ export class HotspotList {
     this.log({ current_step: 'GET_FBBASE_INFO_BY_DEVICEID', localFbBaseInfo, deviceid })
     await products.ask(deviceid)
     const response = products.getRecords()[deviceid]
-    this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: findRow(), response, times })
+    if (response) this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: findRow(), response, times })
   }
 }
 
