@@ -45,7 +45,9 @@ const press = async (role: string, name: string | RegExp) => {
 }
 /** Moves a slider up by one step, and waits until the light has answered. */
 const raiseSlider = async (name: string) => {
-  fireEvent.keyDown(screen.getByRole('slider', { name }), { key: 'ArrowRight' })
+  const slider = screen.getByRole('slider', { name })
+  fireEvent.keyDown(slider, { key: 'ArrowRight' })
+  fireEvent.keyUp(slider, { key: 'ArrowRight' })
   await act(() => vi.advanceTimersByTimeAsync(1500))
 }
 
@@ -102,6 +104,15 @@ test('the picker follows the LED strip, also after the user has opened another o
   expect([thing.protocol.getReported('mode'), isMarked()]).toEqual([2, ['false', 'true', 'false']])
   act(() => thing.updateParams({ mode: 1 })) // by another phone
   expect(isMarked()).toEqual(['true', 'false', 'false'])
+
+  const slider = screen.getByRole('slider', { name: 'Brightness' })
+  fireEvent.keyDown(slider, { key: 'ArrowRight' })
+  act(() => thing.updateParams({ mode: 25 }))
+  expect(isMarked()).toEqual(['true', 'false', 'false']) // not while the user is changing it
+  fireEvent.keyUp(slider, { key: 'ArrowRight' })
+  await act(() => vi.advanceTimersByTimeAsync(1500))
+  act(() => thing.updateParams({ mode: 25 }))
+  screen.getByRole('radio', { name: 'Yellow marquee', checked: true })
 })
 
 test('on the page of older LED strips, a press sends a preset colour, and a second press only unticks it', async () => {

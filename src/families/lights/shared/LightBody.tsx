@@ -79,10 +79,10 @@ export interface LightBodyProps extends Tabs {
 /** The props with the open tab, and the change that the user is making. */
 type Shown = LightBodyProps & { tab: TabName; drag: DragSender<Setting> }
 
-/** The open tab, and a function that opens another. The tab follows the light. */
-function useTab({ shownKind, firstTab, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
-  const [opened, open] = useChosen<TabName>(shownKind)
-  return [opened ?? shownKind ?? firstTab ?? (color ? 'color' : 'white'), open]
+/** The open tab, and a function that opens another. The tab follows the light, except under a finger (`touched`). */
+function useTab({ shownKind, firstTab, color }: LightBodyProps, touched?: TabName): [TabName, (tab?: TabName) => void] {
+  const [chosen, choose] = useChosen<TabName>(shownKind)
+  return [chosen ?? touched ?? shownKind ?? firstTab ?? (color ? 'color' : 'white'), choose]
 }
 
 /** What the drawn lamp looks like; undefined while it is off. */
@@ -171,7 +171,6 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
     hasTabs = true,
   } = props
   const styles = bodyStyles.use()
-  const [ownTab, open] = useTab(props)
   const drag: DragSender<Setting> = useDragSender<Setting>({
     thing,
     pace,
@@ -184,7 +183,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
   })
   // controls under a finger stay, even if another phone changes the lamp
   const [touched] = useState(() => computed(() => drag.held?.tab))
-  const tab = touched.get() ?? ownTab
+  const [tab, open] = useTab(props, touched.get())
   const shown = { ...props, tab, drag }
   const chooseTab = async (next: TabName) => {
     open(next)

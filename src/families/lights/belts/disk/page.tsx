@@ -15,6 +15,7 @@ import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
 import { useBleLink } from '../../linked/useBleLink'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
+import { useTouched } from '../protocol/useBeltDrag'
 import { BeltGlow } from '../tabbed/BeltGlow'
 import { percent2WhiteColor } from '../tabbed/WhitePicker'
 import { getLightBeltActionBarItems } from './actionBar'
@@ -69,7 +70,8 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function DiskPa
   const pickerState = usePickerState(protocol)
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   useBleLink(thing)
-  const isOn = protocol.isOn()
+  const isTouched = useTouched(pickerState.drag) !== undefined
+  const isOn = protocol.isOn() || isTouched
   const Picker = pickers[pickerState.showWho]!
   const off = {
     hero: <ChannelDisk size={Size(470)} inset={0} colorOf={greys} />,

@@ -15,7 +15,7 @@ import { LightSlider } from '../../../../ui/sliders/LightSlider'
 import { getShortcuts } from '../../shared/shortcuts'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { type BeltLight, getShownLight, toLightParams } from '../protocol/useBeltDrag'
+import { type BeltLight, getShownLight, toLightParams, useTouched } from '../protocol/useBeltDrag'
 import { percent2WhiteColor, WhitePicker } from './WhitePicker'
 
 const kinds = [
@@ -24,15 +24,6 @@ const kinds = [
   { value: beltModes.white, text: 'RGB_WHITE_LIGHT' },
 ] as const
 type Kind = (typeof kinds)[number]['value']
-
-/**
- * The kind of light that the user has chosen here, or else the strip's present one; undefined while it runs a scene or
- * follows music. The function chooses a kind.
- */
-function useKind(mode: number): [Kind | undefined, (kind: Kind) => void] {
-  const [opened, open] = useChosen<Kind>(mode)
-  return [opened ?? kinds.find(({ value }) => value === mode)?.value, open]
-}
 
 interface Props {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
@@ -101,15 +92,17 @@ const Picker = observer(function Picker({ belt, drag, kind }: PickerProps) {
 
 /** Plain light: a colour, a white from warm to cool, or white alone. */
 export const ColorTab = observer(function ColorTab({ belt, drag }: Props) {
-  const [kind, open] = useKind(belt.mode)
-  const isOn = belt.isOn()
+  const [chosen, choose] = useChosen<Kind>(belt.mode)
+  const touched = useTouched(drag)
+  const mode = chosen ?? touched ?? belt.mode
+  const kind = kinds.find(({ value }) => value === mode)?.value // none while it runs a scene or follows music
   return (
-    <WhileOn isOn={isOn}>
+    <WhileOn isOn={belt.isOn() || touched !== undefined}>
       <ChoiceBar
         label={I18n.t('LIGHT_KIND')}
         value={kind}
         choices={kinds.map(({ value, text }) => ({ value, text: I18n.t(text) }))}
-        onPress={open}
+        onPress={(next) => choose(next)}
       />
       <Picker {...{ belt, drag }} kind={kind ?? beltModes.disk} />
     </WhileOn>

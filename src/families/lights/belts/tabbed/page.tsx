@@ -13,7 +13,7 @@ import { LampInRoom } from '../../shared/LampInRoom'
 import { lamps } from '../../shared/lamps'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { type BeltLight, getShownLight, useBeltDrag } from '../protocol/useBeltDrag'
+import { type BeltLight, getShownLight, useBeltDrag, useTouched } from '../protocol/useBeltDrag'
 import { ColorTab } from './ColorTab'
 import { RhythmPicker } from './MusicTab'
 import { LightBeltRecommendDiySceneTab } from './RecommendTab'
@@ -48,9 +48,10 @@ function getBeltLight(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, held?: BeltLigh
 export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPage(props) {
   const { thing, navigation, protocol: belt } = props
   const [chosen, show] = useState<Tab>() // undefined until the user chooses: the page follows the belt
-  const tab = chosen ?? getFirstTab(belt.mode)
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   const drag = useBeltDrag(thing, belt)
+  const touched = useTouched(drag)
+  const tab = chosen ?? getFirstTab(touched ?? belt.mode)
   useBleLink(thing)
   const isOn = belt.isOn()
   const Scenes = thing.uiid === typeWithOwnScenes ? LightBeltRecommendDiySceneTab : LightSceneComponent
