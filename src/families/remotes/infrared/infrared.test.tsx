@@ -88,12 +88,16 @@ it('skips remotes with a code that was tried, and offers all remotes with the co
   expect(navigation.push).toHaveBeenCalledWith('InfraredSelectRcScreen', expect.anything())
 })
 
-it('keeps showing a remote if the next one can’t be loaded', async () => {
+it('skips remotes that can’t be loaded, and keeps showing the last one that could', async () => {
   const { protocol, findRemotes } = aBlaster()
-  await findRemotes(['a', '1'], ['broken', '1'])
+  await findRemotes(['broken', '1'], ['a', '1'], ['broken', '1'], ['b', '1'], ['broken', '1'])
+  const getShown = () => [protocol.chosenRcIndex, protocol.remoteControl?.rid, toasts.length]
   await protocol._onPressYes({ navigation })
+  expect(getShown()).toEqual([1, 'a', 0])
   await protocol._onPressNext()
-  expect([protocol.chosenRcIndex, protocol.remoteControl?.rid, toasts]).toEqual([0, 'a', ['No other remote fits']])
+  expect(getShown()).toEqual([3, 'b', 0])
+  await protocol._onPressNext()
+  expect([...getShown(), toasts[0]]).toEqual([3, 'b', 1, 'No other remote fits'])
 })
 
 it('a key is learned only once its code is stored; a code that comes too late is dropped', async () => {

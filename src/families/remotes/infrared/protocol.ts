@@ -362,30 +362,40 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const { curRc: current } = this
     if (!this.isReachable() || !current) return
     const same = this.matchRCList.filter(({ rc_command }) => rc_command === current.rc_command)
-    if (!(await this.loadRemote(same[0]!)) || !navigation.isFocused()) return
-    runInAction(() => {
-      this.chosenRCList = same
-      this.chosenRcIndex = 0
-    })
-    navigation.push('InfraredSelectRcScreen', { thing: this.thing })
+    if ((await this.showFirst(same)) && navigation.isFocused())
+      navigation.push('InfraredSelectRcScreen', { thing: this.thing })
   }
   /** Shows the next remote with the code that has worked. */
   async _onPressNext(): Promise<void> {
     if (!this.isReachable()) return
-    const next = this.chosenRCList[this.chosenRcIndex + 1]
-    if (!next) return toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
-    if (await this.loadRemote(next)) runInAction(() => (this.chosenRcIndex = this.chosenRCList.indexOf(next)))
-  }
-  /** Loads a remote that was found. Until then, the page keeps showing the old one. */
-  private async loadRemote({ rid }: Candidate): Promise<boolean> {
-    const loading = YkInfraredHelper.getRemoteControl({ macAddress: this.macAddress, rid })
-    if (!(await LoadingUtil.during(loading))) return false
-    const remote = await loading
-    await this.getAcStatus()
-    const isLoaded = remote?.rid === rid
-    if (isLoaded) this.showRemote(remote)
+    const next = this.chosenRcIndex + 1
+    if (next < this.chosenRCList.length) await this.showFirst(this.chosenRCList, next)
     else toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
-    return isLoaded
+  }
+  /** Shows the first of these remotes, from `start` on, whose keys can be loaded. Without any, the shown one stays. */
+  private async showFirst(remotes: readonly Candidate[], start = 0): Promise<boolean> {
+    const { macAddress } = this
+    const search = async () => {
+      for (const { rid } of remotes.slice(start)) {
+        const remote = await YkInfraredHelper.getRemoteControl({ macAddress, rid })
+        if (remote?.rid === rid) return remote
+      }
+      return undefined
+    }
+    const searching = search()
+    if (!(await LoadingUtil.during(searching))) return false
+    const found = await searching
+    await this.getAcStatus()
+    if (!found) {
+      toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
+      return false
+    }
+    runInAction(() => {
+      this.showRemote(found)
+      this.chosenRCList = remotes
+      this.chosenRcIndex = remotes.findIndex(({ rid }) => rid === found.rid)
+    })
+    return true
   }
 
   /** Adds the chosen remote to the home, and opens the page for its name. */
