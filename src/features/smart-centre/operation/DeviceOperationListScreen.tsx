@@ -1,7 +1,7 @@
 import { compareShallow, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useState } from 'react'
-import type { ScreenProps } from '../../../core/module'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { orNothing } from '../../../connectivity/http/failure'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -42,10 +42,10 @@ const readHidden = () => orNothing('hidden devices', hiddenDevicesOfHome().refre
 const maxWait = 2000
 
 /** Switches off all devices that are on, after a question that names them. */
-async function askAndSwitchAllOff(): Promise<void> {
+async function askAndSwitchAllOff(navigation: ScreenNavigation): Promise<void> {
   await Promise.race([readHidden(), nativeSleep(maxWait)])
   const things = getDevicesOn()
-  if (!things.length) return
+  if (!things.length || !navigation.isFocused()) return // the user may have left the page meanwhile
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('SMART_CENTER_TURN_ALL_OFF_ASK'),
     desc: joinList(things.map(({ name }) => name)),
@@ -90,7 +90,7 @@ export default observer(function DeviceOperationListScreen({ navigation }: Scree
   }
   useModuleHeader(navigation, 'DeviceOperation', mayChangeHome() ? choose : undefined)
   useWhenBack(navigation, readHidden)
-  const [busy, turnAllOff] = useOnce(askAndSwitchAllOff)
+  const [busy, turnAllOff] = useOnce(() => askAndSwitchAllOff(navigation))
   const things = useDevicesOn()
   const list = useMemo(() => listByRoom(things), [things])
   const button = things.length > 0 && (
