@@ -454,3 +454,15 @@ it('fetches devices of other homes ten at a time', async () => {
   expect(scene.taskList[24]!.getOperationTitle()).toBe('d24')
   expect(scene.isHasNotSupportDeivce()).toBe(true)
 })
+
+it('knows the type of another home’s group by its main device', async () => {
+  const things: Params = {
+    way: { itemType: 3, itemData: { id: 'way', name: 'Way upstairs', mainDeviceId: 'hall' } },
+    hall: { itemType: 1, itemData: { deviceid: 'hall', extra: { uiid: 7 } } },
+  }
+  setCloudAnswer('THING', ({ thingList }) => ok({ thingList: thingList.map(({ id }: Params) => things[id]) }))
+  const operations = [{ actionType: 'deviceGroup', deviceGroupInfo: { groupId: 'way', params: {} } }]
+  const scene = SceneEntity.createFromServerData(createRecord('far', { operations }))
+  await scene.checkTriggersAndTasksDeviceInfo(false)
+  expect(scene.taskList[0]!.deviceRecord!.device).toMatchObject({ name: 'Way upstairs', uiid: 7 })
+})

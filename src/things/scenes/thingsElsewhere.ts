@@ -21,12 +21,23 @@ const makers: Partial<Record<number, (item: ServerItem) => Thing>> = {
   1: (item) => new DeviceEntity(item),
   3: (item) => new GroupEntity(item),
 }
+/** Gives groups the type of their main devices: without it, the app can't tell what a scene does with them. */
+async function setGroupTypes(found: readonly Thing[]): Promise<void> {
+  const groups = found.filter((thing) => thing instanceof GroupEntity)
+  if (!groups.length) return
+  const mains = await fetchThings(groups.map(({ mainDeviceId }) => mainDeviceId).filter(Boolean))
+  for (const group of groups) {
+    const main = mains.find(({ deviceid }) => deviceid === group.mainDeviceId)
+    if (main) group.updateWithDeviceEntity(main)
+  }
+}
 /** Reads devices and groups of any home that the user may see, as they are now. */
 export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
   const { apikey } = currentUserStore
   const { thingList } = await ThingHttp.getSingleThing({ thingList: ids.map((id) => ({ id })) })
   await storeWorld.loadTypes(thingList)
   const found = thingList.flatMap((item) => makers[item.itemType]?.(item) ?? [])
+  await setGroupTypes(found)
   await loadSceneTypes(found)
   if (!currentUserStore.at || apikey !== currentUserStore.apikey) return found // the user has signed out
   runInAction(() => {

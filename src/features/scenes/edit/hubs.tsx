@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList } from '../../../core/util/outside'
+import { GroupEntity } from '../../../things/model/GroupEntity'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
@@ -21,7 +22,8 @@ export function getMatterDeviceidsByScene({ condition, taskList }: SceneEntity):
     ...(condition?.triggers ?? []).map(({ deviceInfo }) => deviceInfo),
     ...taskList.map(({ deviceRecord }) => deviceRecord),
   ]
-  const devices = records.flatMap((record) => record?.device ?? [])
+  const things = records.flatMap((record) => record?.device ?? [])
+  const devices = things.flatMap((thing) => (thing instanceof GroupEntity ? thing.deviceList : thing))
   const ids = devices.filter(({ template }) => template.device.wave.includes('matter')).map(({ deviceid }) => deviceid)
   return [...new Set(ids)]
 }
