@@ -47,13 +47,13 @@ export const HomeEnvInfoCard = observer(function HomeEnvInfoCard({
 }) {
   const styles = cardStyles.use()
   const { temp, humi } = getHomeReadings()
-  const silences = [temp, humi].map(({ thing }) => thing && describeSilence(thing))
+  const origins = [temp, humi].map(({ thing }) => thing && (describeSilence(thing) || thing.name))
   const readings = [temp, humi].map(({ value, unit }) => writeReading(value, unit))
   const hasNone = !temp.thing && !humi.thing
   const desc = hasNone
     ? I18n.t(ThingsStore.isShownWhole ? 'SMART_CENTER_ENV_NO_SOURCE' : 'HOME_PARTLY_LOADED')
     : undefined
-  const label = [...readings, ...new Set([...silences, desc].filter(Boolean))].join(', ')
+  const label = [...readings, ...new Set([...origins, desc].filter(Boolean))].join(', ')
   return (
     <SmartCard
       module="sensor"
