@@ -276,6 +276,20 @@ test('only the phone that has begun a first setup continues it', async () => {
   expect(sent).toEqual([{ switch: 'pause' }]) // it was set going
 })
 
+test('a curtain without a first setup isn’t asked for one, and its saved positions can be used', async () => {
+  const { things, sent } = aHome(motors, {
+    uiid: 11,
+    params: { setclose: 20 },
+    tags: { percentPreferences: { 1: 70 } },
+    denyFeatures: ['INITIAL_SETUP'],
+  })
+  render(<OverlayHost />)
+  await act(async () => void openPage(Curtain, things[0]))
+  expect(screen.queryByText('First setup')).toBeNull()
+  fireEvent.click(screen.getByRole('button', { name: 'Position 1, 30%' }))
+  expect(sent).toEqual([{ setclose: 70 }])
+})
+
 test('skipping the first setup of a Zigbee curtain doesn’t set its other end', async () => {
   const { thing, sent } = aDoor({ motorClb: 'calibration' }, 7006)
   stateOf(thing, ZIGBEE_CURTAIN_PROTOCOL)!.setQuickSetup(true)

@@ -22,6 +22,7 @@ export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, na
   const protocol = stateOf(shownDevice(thing), CURTAIN_PROTOCOL) ?? own
   const { drive } = protocol
   const isCalibrated = protocol.isCalibrated()
+  const needsSetup = !isCalibrated && DeviceFunctionCreator.isSupportInitialSetup(thing)
   const setup = useQuickSetup(thing, protocol, isCalibrated)
   const hasStopped = useRef(false)
   const endLearning = () => commandThing(thing, { calibration: end })
@@ -33,7 +34,7 @@ export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, na
           thing={settingsOwner(thing)}
           kind={kind}
           isForward
-          tip={isCalibrated ? undefined : I18n.t('SET_ITINERARY_TIP')}
+          tip={needsSetup ? I18n.t('SET_ITINERARY_TIP') : undefined}
           place={protocol.place}
           recall={(place) => void moveTo(thing, drive, place)}
         />

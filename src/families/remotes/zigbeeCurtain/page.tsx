@@ -90,7 +90,8 @@ export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetai
           thing={thing}
           kind={kind}
           isForward
-          tip={tip}
+          tip={DeviceFunctionCreator.isSupportInitialSetup(thing) ? tip : undefined}
+          canSave={canGoToPlace}
           place={protocol.place}
           recall={(place) => void moveTo(thing, drive, place)}
         />
