@@ -30,13 +30,14 @@ test('each run has its own file, without readable keys or passwords', async () =
   log._getFunctionByPairType('Page ', FAST_MODE, {
     response: [{ apikey: 'key-1', data: { itemData: { devicekey: 'key-2' } } }],
     pairInfo: { ssid: 'Home', password: 'sunflower', secretKey: 'key-3', newPwd: 'secret-1' },
+    deviceInfo: { '1000be0a01': { secretKey: 'key-4', iv: 'secret-2', deviceSsidPwd: 'secret-3' } },
   })
   await log._savePairCache()
   const [{ filePath }] = await getRuns()
   const text = await files.readText(filePath)
   expect(text).toContain('start pair')
   expect(text).toContain('"ssid":"Home"')
-  expect(text).not.toMatch(/key-\d|sunflower|secret-1/)
+  expect(text).not.toMatch(/key-\d|sunflower|secret-\d/)
   expect(text).not.toContain(md5Hex('key-2')) // commands in the home network are enciphered with it
 })
 

@@ -10,6 +10,7 @@ import type { Category } from './categories/categories'
 import { ownScanTypes } from './codes/scanTypes'
 import type { FoundDevices } from './many/FoundDevices'
 import type { FoundDevice, HomeWifi } from './many/PairProgress'
+import type { DeviceRecords } from './products'
 import type { FromList } from './run/leave'
 import type { FaqItem } from './run/PairErrorFaqScreen'
 import type { DeviceFields } from './single/saveDevice'
@@ -51,7 +52,14 @@ declare module '../../core/module' {
     /** Android: lists the Wi-Fi networks that new devices have opened nearby, such as "VELMO-1000". */
     ApScanVELMOWifiScreen: { pairInfo: PairInfo }
     /** Guides the user into the Wi-Fi network of a device that was chosen from a list. */
-    ApGoConnectWifiScreen: { ssid: string; pairInfo: PairInfo; fromLab?: boolean; list?: FromList }
+    ApGoConnectWifiScreen: {
+      ssid: string
+      pairInfo: PairInfo
+      /** What the list knows about the devices. */
+      deviceInfo: DeviceRecords
+      fromLab?: boolean
+      list?: FromList
+    }
     /** iPhone: guides the user into the Wi-Fi network of the new device. */
     IOSApGoConnectWifiScreen: { pairInfo: PairInfo }
     /**

@@ -62,7 +62,7 @@ export default {
   RenameScreen: ({ open }) => open('RenameScreen', { deviceid: '1', defaultName: 'Smart plug' }),
   ApPairIntroduceModeScreen: ({ open }) => open('ApPairIntroduceModeScreen', { pairType: 2 }),
   ApScanVELMOWifiScreen: ({ open }) => open('ApScanVELMOWifiScreen', { pairInfo: overHotspot }),
-  ApGoConnectWifiScreen: ({ open }) => open('ApGoConnectWifiScreen', { ssid, pairInfo: overHotspot }),
+  ApGoConnectWifiScreen: ({ open }) => open('ApGoConnectWifiScreen', { ssid, pairInfo: overHotspot, deviceInfo: {} }),
   IOSApGoConnectWifiScreen: ({ open }) => open('IOSApGoConnectWifiScreen', { pairInfo: overHotspot }),
   GoOsSettingScreen: ({ open }) =>
     open('GoOsSettingScreen', {

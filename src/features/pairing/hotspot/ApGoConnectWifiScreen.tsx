@@ -16,7 +16,7 @@ import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { MainButton } from '../../../ui/page/Buttons'
-import { products } from '../products'
+import { type DeviceRecords, products } from '../products'
 import { quitPairing } from '../run/leave'
 import { createLog, getJoinedDevice } from './HotspotList'
 import { JoinGuide } from './JoinGuide'
@@ -27,8 +27,8 @@ type Props = ScreenProps<'ApGoConnectWifiScreen'>
 /** Keeps a network's name from being broken at its hyphens. */
 const inOneLine = (ssid: string) => ssid.replaceAll('-', '\u2011')
 const getCurrentSsid = () => netWorkStore.network.currentWifiSSID
-/** What is known of the device with this network. The cloud may answer only after the user has chosen the device. */
-const getRecord = (ssid: string) => products.getRecords()[getIdFromSSID(ssid)]
+/** What is known of the devices. The cloud may answer only after the user has chosen one from the list. */
+const getRecords = ({ route }: Props): DeviceRecords => ({ ...route.params.deviceInfo, ...products.getRecords() })
 
 /** Waits until the phone is on the device's network, and asks the user what to do if it joins another device's. */
 class Watch {
@@ -58,7 +58,7 @@ class Watch {
   private check(current: string): void {
     if (this.hasJoined) return
     const { ssid } = this.props.route.params
-    const current_deviceInfo = getRecord(current)
+    const current_deviceInfo = getRecords(this.props)[getIdFromSSID(current)]
     this.log({ current_step: 'CHECK_CURRENT_SSID', ssid, currentWifiSSID: current, current_deviceInfo })
     const logCheck = (step_desc: string) =>
       this.log({ current_step: 'CHECK_CURRENT_SSID', step_desc, currentssid: ssid, currentWifiSSID: current })
@@ -107,7 +107,7 @@ class Watch {
         confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
       })
     this.log({ current_step: 'GO_NEXT_STEP' })
-    const joined = { ...pairInfo, ...getJoinedDevice(current, products.getRecords()) }
+    const joined = { ...pairInfo, ...getJoinedDevice(current, getRecords(this.props)) }
     if (phone.isIOS) return navigation.navigate('IOSApPairingScreen', { pairInfo: joined })
     const page = isHAPORNXWiFiSSID(current) ? 'IotAndroidQApPairing' : 'NewAndroidQApPairing'
     navigation.navigate(page, { pairInfo: joined, fromLab, list })
@@ -118,6 +118,7 @@ class Watch {
 export default observer(function ApGoConnectWifiScreen(props: Props) {
   const { navigation, route } = props
   const { ssid, pairInfo } = route.params
+  const { deviceIp, pairMode } = getRecords(props)[getIdFromSSID(ssid)] ?? {}
   const [watch] = useState(() => new Watch(props))
   const [log] = useState(() => createLog(tag, pairInfo['pairType']))
   const isHidden = useCurrentWifi(navigation)
@@ -138,7 +139,7 @@ export default observer(function ApGoConnectWifiScreen(props: Props) {
   }, [navigation, watch])
   useEffect(() => {
     const leave = async () => {
-      const mayLeave = !(await isAtDevice(getRecord(ssid)?.deviceIp))
+      const mayLeave = !(await isAtDevice(deviceIp))
       if (!navigation.isFocused()) return
       if (mayLeave) return navigation.goBack()
       DialogUtil.createNormalDialog({
@@ -153,13 +154,13 @@ export default observer(function ApGoConnectWifiScreen(props: Props) {
     const header = { centerText: I18n.t('AP_PAIR_MODE'), onLeftComponentPress: () => void leave() }
     navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })
     return PairUtils.newRegisterBackHandlerEvent(navigation, () => void leave())
-  }, [navigation, ssid])
+  }, [navigation, deviceIp])
   const goOn = () => {
     log({ current_step: 'ON_PRESS_NEXT' })
     if (getCurrentSsid() === ssid) watch.goOn()
     else PairCheckUtil.goSetting()
   }
-  const isSoft = getRecord(ssid)?.pairMode === PairUtils.PAIR_MODE_SOFT_AP
+  const isSoft = pairMode === PairUtils.PAIR_MODE_SOFT_AP
   return (
     <JoinGuide
       title={I18n.t('DEVICE_HASSHOWN_UP_CONNPLEASE')}

@@ -69,7 +69,8 @@ function pressHotspot(search: Search, row: Hotspot, props: Props): void {
   createLog(tag, pairInfo['pairType'])({ current_step: 'ON_PRESS_VELMO_ITEM', ...record })
   const go = () => {
     if (!mustJoinByHand()) return void joinHotspot(search, ssid, props)
-    props.navigation.navigate('ApGoConnectWifiScreen', { ssid, pairInfo: { ...pairInfo, pageName: tag } })
+    const deviceInfo = products.getRecords()
+    props.navigation.navigate('ApGoConnectWifiScreen', { ssid, pairInfo: { ...pairInfo, pageName: tag }, deviceInfo })
   }
   if (rssi > weakSignal) return go()
   const name = I18n.t('MAKESURE_DEVICE_IS').replace('%string', () => getName(row))

@@ -1,3 +1,4 @@
+import { products } from '../products'
 import type { FromList } from '../run/leave'
 import type { FoundDevice, HomeWifi } from './PairProgress'
 
@@ -13,6 +14,7 @@ interface Way {
 export const getGuideParams = (device: FoundDevice, { pairInfo, fromLab, list }: Way) => ({
   ssid: device.deviceSSID ?? '',
   pairInfo: { ...pairInfo, pageName: 'FusePairSearchScreen ' },
+  deviceInfo: products.getRecords(),
   ...(fromLab && { fromLab }),
   ...(list && { list }),
 })
