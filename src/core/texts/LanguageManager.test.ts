@@ -143,7 +143,8 @@ test('a downloaded language is updated after three days', async () => {
 })
 
 test('of two quick choices the last one wins', async () => {
-  await Promise.all([LanguageManager.setLanguage('ar'), LanguageManager.setLanguage('zh-Hans')])
+  const choices = [LanguageManager.setLanguage('ar'), LanguageManager.setLanguage('zh-Hans')]
+  expect(await Promise.all(choices)).toEqual([false, true])
   expect(I18n.getCurrentLang()).toBe('zh')
   await LanguageManager.setLanguage(undefined)
   expect(I18n.getCurrentLang()).toBe('zh')

@@ -114,9 +114,9 @@ export const LanguageManager = {
   /** The language tag (BCP 47) of a language, where it differs from the app's code. */
   orvLang2TagLang: (language: string): string => config.orvLang2LangTagMap[language] ?? language,
 
-  /** Chooses a language and shows it; of several calls the last one counts. */
-  async setLanguage(tag: unknown): Promise<void> {
-    if (typeof tag !== 'string') return
+  /** Chooses a language and shows it; of several calls the last one counts, and the others return false. */
+  async setLanguage(tag: unknown): Promise<boolean> {
+    if (typeof tag !== 'string') return false
     const call = ++lastCall
     const shown = await this.systemLang2orvLang(tag)
       .then(choose)
@@ -124,7 +124,9 @@ export const LanguageManager = {
         logFailure('cannot load', tag)(error)
         return tag === 'zh-Hans' ? 'zh' : 'en'
       })
-    if (call === lastCall) this.setI18nLanguage(shown)
+    if (call !== lastCall) return false
+    this.setI18nLanguage(shown)
+    return true
   },
   /** Shows the app in a language whose texts are loaded. */
   setI18nLanguage(language: string): void {

@@ -27,7 +27,7 @@ function sendLanguage(): void {
 }
 
 async function chooseLanguage({ tag }: Language): Promise<void> {
-  await LanguageManager.setLanguage(tag)
+  if (!(await LanguageManager.setLanguage(tag))) return // the user hasn't waited, and has chosen another one
   // its texts may have to come from the network: another language is shown without them
   if (LanguageManager.getCurrentOrvaneTag() !== tag) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
   await keepOnPhone(() => settingStore.changeLanguage(tag))
