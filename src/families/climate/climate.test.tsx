@@ -24,6 +24,7 @@ import type { AutoControlEntry } from './probeSwitch/entry'
 import probeSwitchPage from './probeSwitch/page'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './probeSwitch/protocol'
 import wallThermostatPage from './rmtThermostat/page'
+import RmtThermostatProgramScreen from './rmtThermostat/RmtThermostatProgramScreen'
 import templates from './templates'
 import AutoControlPeriodListScreen from './thermoSwitch/AutoControlPeriodListScreen'
 import AutoModeScreen from './thermoSwitch/AutoModeScreen'
@@ -419,6 +420,28 @@ it('a rule whose first answer got lost is saved once', async () => {
   await open('Add', 4)
   await open(/^22:00/, 6)
   expect([request.mock.calls.length, protocol.autoControl.length, toasts.length]).toEqual([2, 2, 2])
+})
+
+it('a rule can’t get the hours of another one, also if the two are equal then', async () => {
+  const rules = [[1], [3]].map((days) => anEntry({ days }, { enable: true, finalStateOfRelay: 'stay' }))
+  const { thing } = aProbeSwitch({ autoControl: rules })
+  const { navigation, save } = await openScreen(ConfigAutoControlScreen, { thing, edit: true, actions: rules[0] })
+  fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
+  const { AutoMode: mode } = navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
+  act(() => mode.set({ effectiveDateTime: toWindow(toLocalTime(rules[1]!.effTime)) }))
+  await save()
+  expect([toasts.length, navigation.goBack.mock.calls]).toEqual([1, []])
+})
+
+it('a guest who may not change a schedule can still look at all days', async () => {
+  const sharedBy = { authority: { updateTimers: false } }
+  const thing = aHome(templates, { uiid: 26, params: { state: 'on' }, sharedBy }).things[0]
+  await openScreen(RmtThermostatProgramScreen, { thing })
+  const isLocked = (one: HTMLElement) => one.closest('[aria-disabled=true]') !== null
+  expect([...screen.getAllByRole('radio'), screen.getByRole('button', { name: 'Add' })].map(isLocked)).toEqual([
+    ...Array(7).fill(false),
+    true,
+  ])
 })
 
 it('starts automatic control that was asked for only once a rule is on', async () => {

@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { VerticalSize } from '../../core/look/measures'
@@ -15,14 +15,26 @@ export const mayPlan = (thing: Thing): boolean => TimerManager.checkTimerPermiss
 /** The text for guests without that right, for `paramsOf(…, { check: () => refusePlan(thing) })`. */
 export const refusePlan = (thing: Thing): TextKey | undefined => (mayPlan(thing) ? undefined : 'TIMER_NOT_ALLOWED')
 
+interface Props extends ComponentProps<typeof Page> {
+  thing: Thing
+  /** Stands above the plan, and works for guests, too: the choice of the day that is shown. */
+  top?: ReactNode
+}
 /** A `Page` for a device's plan. Guests without the right to change it can only read it, and have no "Save". */
-export function PlanPage({ thing, children, ...page }: ComponentProps<typeof Page> & { thing: Thing }) {
+export function PlanPage({ thing, top, children, ...page }: Props) {
   const styles = planStyles.use()
-  if (mayPlan(thing)) return <Page {...page}>{children}</Page>
+  if (mayPlan(thing))
+    return (
+      <Page {...page}>
+        {top}
+        {children}
+      </Page>
+    )
   const { navigation, title } = page
   return (
     <Page {...{ navigation, title }}>
       <QXText role="note">{I18n.t('TIMER_NOT_ALLOWED')}</QXText>
+      {top}
       <View pointerEvents="none" aria-disabled style={styles.plan}>
         {children}
       </View>

@@ -67,7 +67,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
   const [autoMode, replace] = useAutoMode(() => toAutoMode(thing, isFahrenheit, index, entry))
 
   const save = async () => {
-    if (isStored(protocol.autoControl, autoMode, thing, isFahrenheit)) return closePage(navigation)
+    if (index < 0 && isStored(protocol.autoControl, autoMode, thing, isFahrenheit)) return closePage(navigation)
     if (edit && index < 0) return void toast('AUTO_CTL_CHANGED')
     const fault = findFault(Object.assign(autoMode, { index }), thing, protocol)
     if (fault) return void ToastUtil.showToast(fault)

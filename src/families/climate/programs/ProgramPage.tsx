@@ -113,11 +113,13 @@ export const ProgramPage = observer(function ProgramPage({ program, thing }: { p
         {mayAdd && <Row name={I18n.t('ADD')} arrow={false} onPress={() => editTime()} />}
       </Group>
     )
+  const dayChoice = (
+    <View style={styles.days}>
+      <DaySelector days={days} actDays={days.filter(({ id }) => id === today)} onPressDay={({ id }) => showDay(id)} />
+    </View>
+  )
   return (
-    <PlanPage thing={thing}>
-      <View style={styles.days}>
-        <DaySelector days={days} actDays={days.filter(({ id }) => id === today)} onPressDay={({ id }) => showDay(id)} />
-      </View>
+    <PlanPage thing={thing} top={dayChoice}>
       {content}
     </PlanPage>
   )
