@@ -1,2 +1,9 @@
-/** Removes capitals and blanks, which don't matter to a search. */
-export const simplify = (text: string): string => text.replace(/\s/g, '').toLowerCase()
+/** Removes accents and capitals, which many users leave out in a search: "buro" finds "Büro". */
+export const withoutAccents = (text: string): string =>
+  text
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f\u064b-\u0655]/g, '')
+    .toLowerCase()
+
+/** Removes blanks, too. */
+export const simplify = (text: string): string => withoutAccents(text).replace(/\s/g, '')

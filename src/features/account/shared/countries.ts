@@ -5,6 +5,7 @@ import { localeStore } from '../../../core/session/LocaleStore'
 import { type getCountryNames, getUsualName } from '../../../core/texts/getCountryByCode'
 import { I18n } from '../../../core/texts/I18n'
 import { toLatinFigures } from '../../../core/util/plainFigures'
+import { withoutAccents } from '../../../core/util/simplify'
 
 export interface Country {
   id: string
@@ -14,13 +15,6 @@ export interface Country {
   /** The country's names, letters and dialling code, for the search. */
   words: string
 }
-
-/** The text without accents and capitals. */
-const simplify = (text: string) =>
-  text
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f\u064b-\u0655]/g, '')
-    .toLowerCase()
 
 const getRegion = ({ id, countryCode }: Country): string =>
   localeStore.storageRegionMap[countryCode] ??
@@ -33,7 +27,7 @@ export function listCountries(names: ReturnType<typeof getCountryNames>, filterR
     const name = getUsualName(names, id)
     if (!name) return []
     const countryCode = `+${getCountryCallingCode(id)}`
-    return { id, name, countryCode, words: simplify([names[id], id, countryCode].flat().join('\n')) }
+    return { id, name, countryCode, words: withoutAccents([names[id], id, countryCode].flat().join('\n')) }
   })
   const { compare } = new Intl.Collator(I18n.getCurrentLang()) // phones make a new one for each `localeCompare`
   return countries
@@ -43,7 +37,7 @@ export function listCountries(names: ReturnType<typeof getCountryNames>, filterR
 
 /** Finds countries by name, letters or dialling code. Names that begin with the text come first. */
 export function searchCountries(countries: readonly Country[], text: string): readonly Country[] {
-  const wanted = simplify(toLatinFigures(text.trim()))
-  const isFirst = ({ name }: Country) => Number(simplify(name).startsWith(wanted))
+  const wanted = withoutAccents(toLatinFigures(text.trim()))
+  const isFirst = ({ name }: Country) => Number(withoutAccents(name).startsWith(wanted))
   return countries.filter(({ words }) => words.includes(wanted)).sort((a, b) => isFirst(b) - isFirst(a))
 }

@@ -134,9 +134,9 @@ const countFound = (text: string) => {
   return homeSearchStore.homeSearchResult.length
 }
 
-it('the search finds parts of names, ignores case and spaces, and shows 20 results at a time', () => {
+it('the search finds parts of names, ignores case, accents and spaces, and shows 20 results at a time', () => {
   loadThings(...Array.from({ length: 41 }, (_, index) => ({ name: `Lamp (${index})` })), {
-    name: 'Fan*',
+    name: 'Fän*',
     online: false,
   })
   void homeStore.saveIsHideOfflineThing(true)

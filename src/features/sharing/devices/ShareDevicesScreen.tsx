@@ -5,6 +5,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
+import { simplify } from '../../../core/util/simplify'
 import { getPlaceName } from '../../../things/model/HomeStore'
 import { getThingPicture } from '../../../things/cards/parts'
 import type { Thing } from '../../../things/model/Thing'
@@ -31,10 +32,8 @@ export default observer(function ShareDevicesScreen({ navigation }: ScreenProps<
   }, [navigation])
 
   const { allDeviceList, shownList, homeId, currentDeviceList: data } = DeviceShareStore
-  const text = wanted.trim().toLowerCase()
-  const things = shownList.filter(
-    (thing) => thing.name.toLowerCase().includes(text) && isSharable(thing, allDeviceList),
-  )
+  const text = simplify(wanted)
+  const things = shownList.filter((thing) => simplify(thing.name).includes(text) && isSharable(thing, allDeviceList))
   const isAll = things.length > 0 && things.every(({ deviceid }) => DeviceShareStore.getTerms(deviceid))
   const tickAll = () => {
     for (const { deviceid } of things)

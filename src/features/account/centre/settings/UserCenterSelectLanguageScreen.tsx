@@ -8,6 +8,7 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { settingStore } from '../../../../core/session/SettingStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { LanguageManager } from '../../../../core/texts/LanguageManager'
+import { simplify } from '../../../../core/util/simplify'
 import { Languages } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
@@ -40,8 +41,8 @@ export default observer(function UserCenterSelectLanguageScreen({
 }: ScreenProps<'UserCenterSelectLanguageScreen'>) {
   useHeader(navigation, I18n.t('SELECT_LANGUAGE'))
   const [text, setText] = useState('')
-  const wanted = text.trim().toLowerCase()
-  const found = languageSource.filter(({ name, tag }) => `${name} ${tag}`.toLowerCase().includes(wanted))
+  const wanted = simplify(text)
+  const found = languageSource.filter(({ name, tag }) => simplify(`${name} ${tag}`).includes(wanted))
   const current = LanguageManager.getCurrentOrvaneTag()
   return (
     <Page>
