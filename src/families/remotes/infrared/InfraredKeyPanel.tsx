@@ -27,10 +27,11 @@ interface PartProps {
   protocol: INFRARED_PROTOCOL
   navigation: ScreenNavigation
 }
-const createPressHandlers = ({ protocol, navigation }: PartProps, key: string) => ({
-  onPress: () => protocol._onPress({ key }),
-  onLongPress: () => protocol._onLongPress({ key, navigation }),
-})
+/** The touch props of a key. Keys that the appliance's remote lacks are pale: they can neither be sent nor learned. */
+const createTouchProps = ({ protocol, navigation }: PartProps, key: string) =>
+  Object.hasOwn(protocol.rcCommand, key)
+    ? { onPress: () => protocol._onPress({ key }), onLongPress: () => protocol._onLongPress({ key, navigation }) }
+    : { disabled: true }
 
 interface PlacedProps extends PartProps {
   name: string
@@ -46,7 +47,7 @@ function Key({ name: key, isCaptioned, ...props }: PlacedProps) {
       name={text}
       image={image}
       caption={isCaptioned ? text : undefined}
-      {...createPressHandlers(props, key)}
+      {...createTouchProps(props, key)}
     />
   )
 }
@@ -61,7 +62,7 @@ function Stepper({ name, ...props }: PartProps & { name: string }) {
       name={I18n.t(keyTable[key]!.name)}
       image={image}
       shape="step"
-      {...createPressHandlers(props, key)}
+      {...createTouchProps(props, key)}
     />
   )
   return (
@@ -80,14 +81,14 @@ function Cross(props: PartProps) {
   const styles = panelStyles.use()
   const renderArrow = (key: string) => {
     const { name, image } = keyTable[key]!
-    return <InfraredKeyButton name={I18n.t(name)} image={image} shape="arrow" {...createPressHandlers(props, key)} />
+    return <InfraredKeyButton name={I18n.t(name)} image={image} shape="arrow" {...createTouchProps(props, key)} />
   }
   return (
     <View style={styles.cross}>
       {renderArrow('up')}
       <View style={styles.crossRow}>
         {renderArrow('left')}
-        <InfraredKeyButton name="OK" text="OK" shape="centre" {...createPressHandlers(props, 'ok')} />
+        <InfraredKeyButton name="OK" text="OK" shape="centre" {...createTouchProps(props, 'ok')} />
         {renderArrow('right')}
       </View>
       {renderArrow('down')}
@@ -118,7 +119,7 @@ function DigitPad(props: PartProps) {
       {digitRows.map((row) => (
         <View key={row} style={styles.digitRow}>
           {[...row].map((digit) => (
-            <InfraredKeyButton key={digit} name={digit} text={digit} {...createPressHandlers(props, digit)} />
+            <InfraredKeyButton key={digit} name={digit} text={digit} {...createTouchProps(props, digit)} />
           ))}
         </View>
       ))}
@@ -155,7 +156,7 @@ export const InfraredKeyPanel = observer(function InfraredKeyPanel({ thing, navi
             name={nameKey(key)}
             text={nameKey(key)}
             shape="wide"
-            {...createPressHandlers(part, key)}
+            {...createTouchProps(part, key)}
           />
         )}
       />

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react'
 import { View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
 import { QXText } from '../../../ui/text/QXText'
 import { type Drawing, QXImage } from '../../../ui/touch/QXImage'
@@ -48,7 +49,14 @@ export function InfraredKeyButton(props: KeyProps) {
   const styles = keyStyles.use()
   const { isHeld, ...hold } = useHeld()
   return (
-    <QXTouchableOpacity {...atOnce} {...touch} {...hold} accessibilityLabel={name} style={styles.cell}>
+    <QXTouchableOpacity
+      {...atOnce}
+      {...touch}
+      {...hold}
+      accessibilityLabel={name}
+      style={[styles.cell, touch.disabled && styles.pale]}
+      disabledStyle={styles.noVeil}
+    >
       <View style={[styles.key, styles[shape], style, isHeld && styles.held]}>
         {image && <QXImage source={image} style={styles.icon} />}
         {!!text && (
@@ -94,6 +102,9 @@ export const keyStyles = createStyles((colors) => {
   const inPad = HorizontalSize(108)
   return {
     cell: { alignItems: 'center', gap: HorizontalSize(10) },
+    pale,
+    /** In the pad of arrows, the veil of a disabled key would be seen as a square. */
+    noVeil: { position: 'absolute' },
     key: { alignItems: 'center', justifyContent: 'center', backgroundColor: key },
     held,
     round: { width: size, height: size, borderRadius: radius.round },
