@@ -14,6 +14,7 @@ it.each([
   [104, 'Uiid104_Light_DetailScreen', { ltype: 'partyRGB', partyRGB: { rgb: null } }],
   [136, 'Uiid136_ColorLight_DetailScreen', { ltype: '__proto__' }],
   [137, 'UIID173_Rhythmic_LightBelt_DetailScreen', { mode: 1, colorB: [{}], colorTemp: [null], icNumber: [{}] }],
+  [137, 'UIID173_Rhythmic_LightBelt_DetailScreen', { mode: 5, diyRGB: null }],
   [7008, 'Uiid7008_WhiteLight_DetailScreen', { colorTemp: [null], brightness: {} }],
   [7009, 'Uiid7009_ColorLight_DetailScreen', { colorTemp: [null], brightness: {}, ltype: '__proto__' }],
 ] as const)('the page of a lamp of type %i opens even if its state is invalid', async (uiid, route, params) => {

@@ -1,5 +1,5 @@
 import { action, observable, observableRef, toJS } from 'mobx'
-import { readNumber } from '../../../../core/util/outside'
+import { readNumber, toNumber } from '../../../../core/util/outside'
 import { isSame } from '../../../../things/changes/mergeEdits'
 import type { Thing } from '../../../../things/model/Thing'
 import type { HasLampBeads } from '../../../../things/protocol/abilities'
@@ -13,7 +13,7 @@ import type { TabName, Tabs } from '../../shared/settings'
 import { dark, getLook } from '../scenes/looks'
 import { maxOwnScenes, type OwnScene, readOwnScenes } from '../scenes/ownScene'
 import { LINKED_LIGHT_PROTOCOL } from '../../linked/LINKED_LIGHT_PROTOCOL'
-import { beltModes, createBeltState, firstMount, getTempoKeys, toTempo } from './state'
+import { beltModes, createBeltState, getTempoKeys, toTempo } from './state'
 
 const plainSceneTag = 'diySceneArr'
 
@@ -67,7 +67,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   }
   /** From warm (0) to cold. */
   get temperature(): number {
-    return this.colorTemp === firstMount ? 0 : Number(this.colorTemp)
+    return toNumber(this.colorTemp)
   }
   /** The command that turns the belt on in this mode. */
   private getLightParams(mode: number, params: Params): Params {

@@ -1,7 +1,7 @@
 import { type Rgb, rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
 import type { SceneLook, Transition } from '../../shared/lightScenes'
 import { beltModes } from '../protocol/state'
-import type { OwnScene } from './ownScene'
+import { type OwnScene, readOwnScene } from './ownScene'
 
 /** How an LED strip looks: colours that run along it. */
 export interface BeltLook extends SceneLook {
@@ -80,7 +80,7 @@ export function getLook(belt: Belt): BeltLook {
   if (mode === beltModes.warmth) return { colors: [temperatureColor(belt.temperature)] }
   if (mode < beltModes.warmth) return { colors: [rgbToHex(color.r, color.g, color.b)] }
   if (mode === beltModes.rhythm) return { colors: [purple, blue, cyan, green], transition: 'gradual', speed: 85 }
-  if (mode === beltModes.own) return getOwnLook(belt.getParams() as OwnScene)
+  if (mode === beltModes.own) return getOwnLook(readOwnScene(belt.getParams() as OwnScene))
   const look = getSceneLook(mode)
   return { ...look, speed: belt.getCurrentSpeedAndIndexByMode(mode).speed ?? look.speed }
 }
