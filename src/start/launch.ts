@@ -36,6 +36,6 @@ export const startLaunch = (): Promise<void> =>
     LaunchRateModule.setModuleStemp('LAUNCH_FINISH_LOADING_INIT_DATA')
     void startTheRest()
     void attempt('link', () => SchemeManager.getInstance().checkSchemeIntent())
-    void attempt('plug-ins', () => dynamicDeviceManager.getInstance())
     LaunchRateModule.setModuleStemp('LAUNCH_FINISH_LOADING_OTHER_THING')
+    void attempt('plug-ins', () => dynamicDeviceManager.getInstance())
   })

@@ -104,12 +104,12 @@ export class DeviceEntity extends Thing {
   }
 
   /**
-   * Sets up the device's state object. An old one is kept up to date, as a page may still observe it. That of a plug-in's device
-   * is made at once, as the plug-in describes the device meanwhile.
+   * Sets up the device's state object. An old one is kept up to date, as a page may still observe it. For a plug-in's device
+   * `createProtocol` runs at each load, as it also gives the device its type and timers.
    */
   private prepareProtocol(old: PROTOCOL | undefined, keepsState: boolean, reports: readonly Params[]): void {
     if (old) this.protocol = old
-    if (old && keepsState) old.thing = this
+    if (old && keepsState && !this.isDynamicDevice) old.thing = this
     else if (old || this.isDynamicDevice || reports.length) this.protocol = this.createProtocol()
     else this.makers.protocol = () => this.createProtocol()
     for (const report of reports)
