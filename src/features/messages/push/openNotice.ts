@@ -38,13 +38,14 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk }: PushMessag
   // two homes may have the same name: only the cloud knows in which the device is
   const isUnclear = deviceFamilyName === homeStore.currentHome.name
   let isTold = false
-  const thing = isUnclear
-    ? await MessageDetailUtil.findMessageDevice(deviceid).catch((failure: MessageFailure) => {
+  const finding = isUnclear
+    ? MessageDetailUtil.findMessageDevice(deviceid).catch((failure: MessageFailure) => {
         isTold = ThingsStore.isKnownWhole || failure.isTold === true // else the line below names the home
         if (isTold) tellPressFailure(failure)
       })
-    : ThingsStore.findDeviceEntityById(deviceid)
-  if (isTold) return undefined
+    : Promise.resolve(ThingsStore.findDeviceEntityById(deviceid))
+  if (!(await LoadingUtil.during(finding)) || isTold) return undefined
+  const thing = await finding
   if (!thing) return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
   // A doorbell's page begins to talk as soon as there is a picture.
   const talks = String(isNeedTalk) === 'true' // some push services send all values as texts

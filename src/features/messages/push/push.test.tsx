@@ -17,6 +17,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { appLock } from '../../../core/session/appLock'
+import { layers } from '../../../ui/overlays/layers'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil } from '../centre/MessageDetailUtil'
 import { follow } from '../follow'
@@ -109,9 +110,13 @@ test('a touched notification opens only after the pattern lock is opened', async
 test('a touched alarm opens its device even while the home is still loading', async () => {
   const thing = { deviceid: 'd' } as Thing
   runInAction(() => Object.assign(homeStore, { currentHome: { id: 'm', name: 'Maple Street', familyType: 1 } }))
-  vi.spyOn(MessageDetailUtil, 'findMessageDevice').mockResolvedValue(thing)
+  let answer = (_thing: Thing) => {}
+  vi.spyOn(MessageDetailUtil, 'findMessageDevice').mockReturnValue(new Promise((done) => (answer = done)))
   const open = vi.spyOn(MessageDetailUtil, 'openMessageDeviceDetail').mockReturnValue(undefined)
-  await openNotice({ msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Maple Street' }, 'fcm')
+  const opening = openNotice({ msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Maple Street' }, 'fcm')
+  await vi.waitFor(() => expect(layers.map(({ options }) => options.isBusy)).toEqual([true])) // the user sees the wait
+  answer(thing)
+  await opening
   expect([open.mock.lastCall?.[1], log]).toEqual([thing, []])
   runInAction(() => Object.assign(homeStore, { currentHome: {} }))
 })
