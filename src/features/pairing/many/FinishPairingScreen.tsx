@@ -5,7 +5,6 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { Routes, ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
-import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Vignette } from '../../../ui/drawings/Vignette'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -76,8 +75,7 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
       <Group>
         {addedDevice.map((device) => {
           const { deviceid = '', uiid, deviceSSID } = device
-          const knownName = ThingsStore.findDeviceEntityById(deviceid)?.name // an earlier visit may have named it
-          const defaultName = saved[deviceid]?.name ?? knownName ?? getFoundName(device)
+          const defaultName = saved[deviceid]?.name ?? getFoundName(device)
           const params: Routes['RenameScreen'] = {
             deviceid,
             defaultName,

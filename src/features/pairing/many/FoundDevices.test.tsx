@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { phone } from '../../../native/phone'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { products } from '../products'
 import { FoundDevices, isByHand, searchKinds } from './FoundDevices'
 import { type FoundDevice, type FoundStatus, type FoundType, PairProgress } from './PairProgress'
@@ -114,7 +115,10 @@ test('a new search keeps the devices that were added, and those that failed with
   expect(find(found, 'x')).toMatchObject({ status: 'reject', failure: 'wifi' })
   found.press(find(found, 'z'))
   expect(searches.esp.pair).toHaveBeenCalledOnce()
-  expect(found.getAdded()).toMatchObject([{ deviceid: 'z', status: 'reject' }]) // it is in the home, whatever comes now
+  const inHome = vi.spyOn(ThingsStore, 'findDeviceEntityById')
+  inHome.mockImplementation((id) => (id === 'z' ? ({ name: 'Kettle' } as never) : undefined)) // the user has named it
+  expect(found.getAdded()).toMatchObject([{ deviceid: 'z', status: 'reject', name: 'Kettle' }]) // whatever comes now
+  inHome.mockRestore()
   found.stop()
   found.press(find(found, 'x')) // no search is left to add it
   expect(describeRows(found)[0]).toBe('ap x reject')

@@ -4,6 +4,7 @@ import { changePairStopType, createPairLog, type FuseRecord } from '../../../con
 import { STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
 import { mustJoinByHand } from '../../../connectivity/pairing/PairUtils'
 import { phone } from '../../../native/phone'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { BlePairingProgress } from '../bluetooth/BlePairingProgress'
 import { products } from '../products'
@@ -89,8 +90,12 @@ export class FoundDevices {
     private readonly wifi: HomeWifi,
   ) {}
 
+  /** The listed devices. Those in the home have the names that the user has given them. */
   @computed get devices(): readonly FoundDevice[] {
-    return this.records.filter(isOnOffer).map(products.complete)
+    return this.records.filter(isOnOffer).map((device) => {
+      const name = ThingsStore.findDeviceEntityById(device.deviceid ?? '')?.name
+      return { ...products.complete(device), ...(name && { name }) }
+    })
   }
   has = (status: FoundStatus): boolean => this.records.some((device) => device.status === status)
   /** All devices that are in the account, even if they couldn't join the home Wi-Fi. */
@@ -207,7 +212,8 @@ export class FoundDevices {
   addAll = (): void => {
     runInAction(() => (this.addsAll = true))
     const { ble: BLE_QUEUE = [], ap: AP_QUEUE = [] } = this.queues
-    this.log({ STEP: 'STEP_ONE_CLICK_ADD', DEVICE_QUEUE: { ALL_QUEUE: this.devices, BLE_QUEUE, AP_QUEUE } })
+    const ALL_QUEUE = this.devices.filter((device) => !isByHand(device))
+    this.log({ STEP: 'STEP_ONE_CLICK_ADD', DEVICE_QUEUE: { ALL_QUEUE, BLE_QUEUE, AP_QUEUE } })
     for (const device of this.records) {
       if (mayBegin(device.status) && isWanted(device) && this.searches[device.type]) this.begin(device)
     }

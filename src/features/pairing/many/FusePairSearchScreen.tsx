@@ -107,10 +107,8 @@ export default observer(function FusePairSearchScreen(props: Props) {
     })
   /** `goHotspot` guides the user into the device's network, as soon as no other device is being added. */
   const [waiting, goHotspot] = useTurn(found, navigation, (device) => {
-    const isThere = found.devices.some((one) => one.deviceSSID === device.deviceSSID && isByHand(one))
-    if (!isThere) return // it was added in another way meanwhile
-    const record = { STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: 'INIT', SEARCH_TYPE: 'AP' } as const
-    found.log({ ...record, DEVICE_INFO: device })
+    const DEVICE_PAIR_STATUS = device.status === 'init' ? 'INIT' : 'FAILED'
+    found.log({ STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS, SEARCH_TYPE: 'AP', DEVICE_INFO: device })
     found.stop()
     navigation.navigate('ApGoConnectWifiScreen', getGuideParams(device, { pairInfo, fromLab, list }))
   })

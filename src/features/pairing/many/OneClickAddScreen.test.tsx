@@ -98,8 +98,13 @@ test('a hotspot that the user has to join by hand comes after the other devices,
   expect(navigation.dispatch).not.toHaveBeenCalled()
   screen.getByText('It couldn’t connect to your Wi-Fi') // the user has to see it
   reportDevice(known)
-  fireEvent.click(screen.getByText('Garden lamp'))
+  fireEvent.click(screen.getByText('Garden plug'))
+  reportDevice({ ...plug, type: 'esp', status: 'reslove' }) // it has joined the home Wi-Fi by itself
   reportDevice({ ...known, status: 'reslove' })
+  expect(navigation.dispatch).not.toHaveBeenCalled()
+  reportDevice({ ...known, deviceid: 'd', status: 'pending' })
+  fireEvent.click(screen.getByText('Garden lamp'))
+  reportDevice({ ...known, deviceid: 'd', status: 'reslove' })
   const { routes } = navigation.dispatch.mock.lastCall![0]({ routes: [{ key: 'k' }] }).payload
   expect(routes).toMatchObject([{ name: 'ApGoConnectWifiScreen', params: { ssid: 'VELMO-c' } }])
   Object.assign(phone, { os, apiLevel })

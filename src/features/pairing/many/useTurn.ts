@@ -1,7 +1,7 @@
 import { when } from 'mobx'
 import { useEffect, useRef, useState } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
-import type { FoundDevices } from './FoundDevices'
+import { type FoundDevices, isByHand } from './FoundDevices'
 import type { FoundDevice } from './PairProgress'
 import { askToStop } from './questions'
 
@@ -18,7 +18,10 @@ export function useTurn(
   const [waiting, setWaiting] = useState<FoundDevice>()
   const latest = useRef(begin)
   useEffect(() => {
-    latest.current = begin
+    latest.current = ({ deviceSSID }) => {
+      const device = found.devices.find((one) => one.deviceSSID === deviceSSID)
+      if (device && isByHand(device)) begin(device) // else it was added in another way meanwhile
+    }
   })
   useEffect(() => {
     if (!waiting) return undefined
@@ -37,7 +40,7 @@ export function useTurn(
     if (found.has('pending') && waiting?.deviceSSID !== device.deviceSSID) return setWaiting(device)
     askToStop(found, () => {
       setWaiting(undefined)
-      begin(device)
+      latest.current(device)
     })
   }
   return [waiting, press]
