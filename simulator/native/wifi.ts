@@ -18,10 +18,13 @@ const getCurrentNetwork = ({ world, host }: NativeCall) => {
 }
 /** Operations with which the app joins a network. */
 const joining = {
-  /** Joins this Wi-Fi. Returns "connect" if that has worked. */
+  /** Joins this Wi-Fi. Returns "connect" if that has worked, and wasn't stopped meanwhile. */
   async connectAssignWifi({ world, host, args: [ssid, password] }: NativeCall) {
+    const air = getAir(world)
+    const phone = air.getPhone(host)
+    phone.joins = ssid
     await world.clock.pause(times.join)
-    return getAir(world).join(host, ssid, password) ? 'connect' : 'failed'
+    return phone.joins === ssid && air.join(host, ssid, password) ? 'connect' : 'failed'
   },
   getCurrentWifiSSID: (call: NativeCall) => getCurrentNetwork(call)?.ssid ?? '',
 }
@@ -161,7 +164,7 @@ const file: NativeFile = {
       const found = listHotspots(getAir(world))
       return asList ? found : found[0]?.ssid
     },
-    /** Returns the phone from a device's hotspot to its former Wi-Fi. */
+    /** Stops joining a device's hotspot, or returns the phone from there to its former Wi-Fi. */
     stopApTask: ({ world, host }) => getAir(world).leaveHotspot(host),
   },
   /** Joins Wi-Fi networks on iPhones. */

@@ -21,6 +21,8 @@ export type Request = 'factory' | 'register' | 'partner' | 'upload' | 'join' | '
 interface Phone {
   ssid: string
   before?: string
+  /** The network that it is joining, or has joined last. */
+  joins?: string | undefined
 }
 
 /** How long a flickering network stays on, and off, in ms. */
@@ -106,8 +108,9 @@ export class Air {
   }
   /** Takes the phone out of a device's hotspot that the app has joined. */
   leaveHotspot(host?: string): void {
-    const { before } = this.getPhone(host)
-    if (before) this.returnToOldNetwork(host)
+    const phone = this.getPhone(host)
+    phone.joins = undefined
+    if (phone.before) this.returnToOldNetwork(host)
   }
   /** Brings a phone back to the network that it was in before. */
   private returnToOldNetwork(host: string | undefined): void {

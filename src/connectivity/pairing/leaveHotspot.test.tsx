@@ -49,6 +49,23 @@ test('an iPhone joins the typed home Wi-Fi again, also if the app has ended mean
   expect(join.mock.lastCall![0]).toBe('Home') // a phone that is at home stays there
 })
 
+test('an iPhone also returns if the user stops while it is still joining the device’s network', async () => {
+  let arrive = () => {}
+  join.mockImplementationOnce(async (ssid) => {
+    await new Promise<void>((done) => (arrive = done))
+    current = ssid
+    return 'connect'
+  })
+  const joined = joinDeviceHotspot('sunflower')
+  await vi.waitFor(() => expect(join).toHaveBeenCalledOnce())
+  leaveHotspot({ ssid: 'Home', password: 'sunflower' })
+  await waitForReturn()
+  arrive()
+  await joined
+  await vi.waitFor(() => expect(join).toHaveBeenCalledTimes(2))
+  await vi.waitFor(() => expect(current).toBe('Home'))
+})
+
 test('if the typed password is wrong, the stored one is used; if that fails, the user is told', async () => {
   await joinDeviceHotspot('sunflowr')
   leaveHotspot({ ssid: 'Home', password: 'sunflowr' })

@@ -30,13 +30,17 @@ const pause = 1000
 /** Number of the latest return to the home Wi-Fi. An earlier one ends when there is a newer one, or the next device. */
 let latestReturn = 0
 let returning: Promise<unknown> = Promise.resolve()
+/** Ends when the phone has joined the device's network, or has failed to. */
+let joining: Promise<unknown> = Promise.resolve()
 
 /** Joins the network of the device that is added, and stores the home Wi-Fi for the way back. */
 export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = '' }: PairInfo): Promise<boolean> {
   latestReturn++ // ends an earlier return that is still under way
   await returning
   void secrets.replace(record, () => ({ ssid, password })).catch(() => undefined)
-  return PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd)
+  const hasJoined = PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd)
+  joining = hasJoined.catch(() => false)
+  return hasJoined
 }
 /** Deletes the stored home Wi-Fi. */
 export const forgetReturnWifi = (): Promise<void> => secrets.delete(record)
@@ -79,6 +83,7 @@ async function findHomeNetworks(typed?: HomeWifi): Promise<HomeWifi[]> {
 async function returnToHomeWifi(typed?: HomeWifi): Promise<void> {
   const own = ++latestReturn
   const isWanted = () => own === latestReturn
+  await joining // the user may stop while the phone is still on its way to the device's network
   if (await isAway()) {
     const networks = await findHomeNetworks(typed)
     if (!networks.length) return hotspotVisit.end() // the user has brought the phone there

@@ -48,7 +48,7 @@ declare module '../../core/module' {
     /** Adds one device: sends it the home Wi-Fi, or finds the network that the device has opened. */
     FastPairingScreen: { pairInfo: PairInfo }
     /** Explains how to make a device open its own Wi-Fi network. */
-    ApPairIntroduceModeScreen: { pairType: number }
+    ApPairIntroduceModeScreen: Pick<ChooseWifiParams, 'pairType' | 'tried'>
     /** Android: lists the Wi-Fi networks that new devices have opened nearby, such as "VELMO-1000". */
     ApScanVELMOWifiScreen: { pairInfo: PairInfo }
     /** Guides the user into the Wi-Fi network of a device that was chosen from a list. */

@@ -12,7 +12,7 @@ const steps: readonly TextKey[] = ['AP_GUIDE_POWER', 'AP_GUIDE_HOLD', 'AP_GUIDE_
 /** Explains how to make a device open its own network. */
 export default function ApPairIntroduceModeScreen({ navigation, route }: ScreenProps<'ApPairIntroduceModeScreen'>) {
   useHeader(navigation, I18n.t('AP_PAIR_MODE'))
-  const goOn = () => navigation.navigate('ChooseWifiScreen', { pairType: route.params.pairType })
+  const goOn = () => navigation.navigate('ChooseWifiScreen', route.params)
   return (
     <Page bottom={<MainButton name={I18n.t('NEXT_STEP')} onPress={goOn} />}>
       <PageHead picture={<StepPicture name="near" size={HorizontalSize(300)} />} title={I18n.t('AP_GUIDE_TITLE')} />

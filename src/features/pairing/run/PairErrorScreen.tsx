@@ -72,6 +72,7 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
     account && I18n.t('PAIR_ERROR_OWNER', { account }),
     network && I18n.t('PAIR_ERROR_NETWORK', { ssid: network }),
   ]
+  const { ssid = '', password = '' } = pairInfo ?? {}
   const hasOtherWay = way !== 'leave' && overHomeWifi.includes(pairInfo?.pairType ?? 0) && hasRoute(hotspotGuide)
   return (
     <Page
@@ -107,7 +108,9 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
           <Row
             icon={Smartphone}
             name={I18n.t('PAIR_ERROR_AP')}
-            onPress={() => navigation.navigate(hotspotGuide, { pairType: FAST_TO_COMPATIBLE })}
+            onPress={() =>
+              navigation.navigate(hotspotGuide, { pairType: FAST_TO_COMPATIBLE, tried: { ssid, password } })
+            }
           />
         </Group>
       )}
