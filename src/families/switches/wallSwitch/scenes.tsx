@@ -3,7 +3,7 @@ import { toNumber } from '../../../core/util/outside'
 import type { Choice } from '../../../ui/page/ChoiceBar'
 import { sayPart } from '../../../things/cards/joinStates'
 import { describeChannels } from '../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
-import { MultiChannelSwitchTask } from '../../../things/kits/channelSwitch/MultiChannelSwitchTask'
+import { getChosen, MultiChannelSwitchTask } from '../../../things/kits/channelSwitch/MultiChannelSwitchTask'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
 import { SelectSwitchesOperation } from '../../../things/kits/channelSwitch/SelectSwitchesOperation'
 import type { Thing } from '../../../things/model/Thing'
@@ -45,7 +45,7 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
     return this.isIdle ? '' : describeChannels(this.device, this.value)
   }
   override getServerParams(): Params {
-    return this.isIdle ? {} : super.getServerParams()
+    return this.isIdle || !getChosen(this.value).length ? {} : super.getServerParams()
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
     if (this.isMotor) return null

@@ -100,6 +100,8 @@ test('a scene’s action may leave all channels unchanged, and can’t change an
   const device = aWallSwitch()
   const task = new W6MultiChannelSwitchTask({ key: 'switches', device })
   expect([task.verify().error, task.getDesc(), task.getServerParams()]).toEqual([0, '', {}])
+  task.value = [{ outlet: 0, switch: 'keep' }]
+  expect(task.getServerParams()).toEqual({}) // so that the editor asks for a choice
   task.value = [
     { outlet: 0, switch: 'keep' },
     { outlet: 1, switch: 'flip' },
