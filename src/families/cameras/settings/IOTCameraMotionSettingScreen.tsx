@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { type Dispatch, type SetStateAction, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { awaitChange } from '../../../things/changes/awaitChange'
@@ -15,11 +15,16 @@ import { ownersOnly } from './ownersOnly'
 
 type Props = ScreenProps<'IOTCameraMotionSettingScreen'>
 
-const MotionEditor = observer(function MotionEditor({ navigation, route, known }: Props & { known: Motion }) {
+interface EditorProps extends Props {
+  known: Motion
+  /** What the user has changed here. The rest follows the camera, which other phones may set, too. */
+  edits: Partial<Motion>
+  setEdits: Dispatch<SetStateAction<Partial<Motion>>>
+}
+
+const MotionEditor = observer(function MotionEditor({ navigation, route, known, edits, setEdits }: EditorProps) {
   const { did } = route.params
   const disabledForGuests = ownersOnly(useCurrentThing(route.params.thing, navigation))
-  /** What the user has changed here. The rest follows the camera, which other phones may set, too. */
-  const [edits, setEdits] = useState<Partial<Motion>>({})
   const now: Motion = { ...known, ...edits }
   const [lastLevel, setLastLevel] = useState<number>()
   const setLevel = (level: number) => {
@@ -51,6 +56,7 @@ const MotionEditor = observer(function MotionEditor({ navigation, route, known }
 /** Settings of motion detection, which are kept on the camera itself. */
 export default function IOTCameraMotionSettingScreen(props: Props) {
   const { did } = props.route.params
+  const [edits, setEdits] = useState<Partial<Motion>>({}) // here they outlast a time without an answer
   return (
     <LoadingPage
       refreshes
@@ -59,7 +65,7 @@ export default function IOTCameraMotionSettingScreen(props: Props) {
       did={did}
       load={() => readMotion(did)}
     >
-      {(known) => <MotionEditor {...props} known={known} />}
+      {(known) => <MotionEditor {...props} {...{ known, edits, setEdits }} />}
     </LoadingPage>
   )
 }

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import type { ComponentType } from 'react'
 import { NativeModules } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
@@ -60,4 +60,31 @@ test.each<[string, ComponentType<any>, number, string[]]>([
   isOwner.mockReturnValue(true)
   renderScreen()
   await vi.waitFor(() => expect(findUsable().length).toBeGreaterThan(free.length + 1))
+})
+
+test('a change that isn’t saved yet outlasts a moment in which the camera doesn’t answer', async () => {
+  const params = { partnerDevice: { ezVedioSerial: did, p2pPasswd: 'secret' } }
+  const { things } = aHome(templates, { uiid: 87, params })
+  ThingsStore.thingsList = things
+  const listeners: Record<string, () => void> = {}
+  const addListener = (event: string, listener: () => void) => {
+    listeners[event] = listener
+    return () => {}
+  }
+  const navigation = { setOptions: vi.fn(), addListener, isFocused: () => true }
+  const route = { params: { did, thing: things[0] } }
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <IOTCameraMotionSettingScreen {...({ navigation, route } as any)} />
+    </SafeAreaInsetsContext>,
+  )
+  fireEvent.click(await screen.findByRole('radio', { name: 'High' }))
+  const { getMotionStatus } = NativeModules['CustomCameraModule']
+  NativeModules['CustomCameraModule'].getMotionStatus = () => Promise.reject(new Error('timeout'))
+  act(() => listeners['blur']!())
+  act(() => listeners['focus']!()) // asks the camera again
+  const retry = await screen.findByRole('button', { name: 'Try again' })
+  NativeModules['CustomCameraModule'].getMotionStatus = getMotionStatus
+  fireEvent.click(retry)
+  await screen.findByRole('radio', { name: 'High', checked: true })
 })
