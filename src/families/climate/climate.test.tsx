@@ -356,6 +356,15 @@ it('lists its rules, keeps one of them on, and finds the opened one after it has
   expect([sent.length, toasts]).toEqual([2, ['This was changed on another phone. Open it again.']])
 })
 
+it('one rule stays on, also if the user turns them off one right after the other', async () => {
+  const { thing, protocol } = aProbeSwitch({ autoControl: [anEntry(), anEntry({ days: [3] })], autoControlEnabled: 1 })
+  const explain = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  await openScreen(AutoControlListScreen, { thing, onPressEnableAutoCtl: vi.fn() })
+  await act(async () => screen.getAllByRole('switch').forEach((one) => fireEvent.click(one)))
+  await vi.waitFor(() => expect(explain).toHaveBeenCalledOnce())
+  expect(protocol.autoControl.map(({ enable }) => enable)).toEqual([false, undefined])
+})
+
 it('a rule for a reading that the app doesn’t know hides no other, and stays', async () => {
   const unknown = { ...anEntry(), deviceType: 'dew' as never }
   const { thing, protocol } = aProbeSwitch({ autoControl: [unknown, anEntry({ days: [3] })] })

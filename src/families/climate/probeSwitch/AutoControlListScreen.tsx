@@ -19,15 +19,7 @@ import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { confirmInchingOff } from '../autoControl/inching'
 import { toLocalTime } from '../autoControl/window'
 import { _effectDes, describeDays, describeSpan } from '../autoControl/words'
-import {
-  enableEntry,
-  entriesOf,
-  explainLastEntry,
-  getAutoControlParams,
-  getState,
-  hasProbes,
-  switchInchingOff,
-} from './commands'
+import { enableEntry, entriesOf, getAutoControlParams, getState, hasProbes, switchInchingOff } from './commands'
 import { findPlace, maxEntries } from './entries'
 import { type AutoControlEntry, canControl, isEnabled, isReadable } from './entry'
 
@@ -75,13 +67,12 @@ const createSubmit = (
 interface RowProps {
   thing: Thing
   entry: AutoControlEntry
-  index: number
   useUTCTime?: boolean
   onPress(): void
   onEnabled(): unknown
 }
 /** A rule in the list, with a switch that turns it on or off. */
-const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, onPress, onEnabled }: RowProps) {
+const EntryRow = observer(function EntryRow({ thing, entry, useUTCTime, onPress, onEnabled }: RowProps) {
   const protocol = getState(thing)!
   const time = useUTCTime ? toLocalTime(entry.effTime) : entry.effTime
   const lines = [
@@ -91,8 +82,6 @@ const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, o
   ]
   const name = time.spanType === 'any' ? I18n.t('SCENE_TIME_ALL_DAY') : describeSpan(time.from, time.to)
   const toggleEntry = async (isWanted: boolean) => {
-    const isLast = protocol.autoControlEnabled === 1 && protocol.isLastOpenAutoControlItem({ item: entry, index })
-    if (isLast) return void explainLastEntry()
     const isDone = await enableEntry(thing, entry, isWanted)
     if (isDone && isWanted) await onEnabled()
     return isDone
@@ -165,7 +154,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
               isReadable(entry) && (
                 <EntryRow
                   key={index}
-                  {...{ thing, entry, index }}
+                  {...{ thing, entry }}
                   useUTCTime={params.useUTCTime}
                   onPress={() => openEditor(entry, index)}
                   onEnabled={switchOn}

@@ -59,13 +59,19 @@ export const getAutoControlParams = (
   autoControl: changeEntries(autoControl, autoMode, kind, thing, isFahrenheit),
 })
 
-/** Turns one rule on or off; its place in the list may have changed. */
-export const enableEntry = (thing: Thing, entry: AutoControlEntry, isWanted: boolean): Promise<boolean> =>
-  entriesOf(thing).change((fresh) => {
-    const place = findPlace(fresh, entry)
-    const isAsked = fresh[place] && isEnabled(fresh[place]) !== isWanted
-    return (isAsked && getState(thing)?.getAutoControlItemToggleEnable(place).autoControl) || fresh
+/** Turns one rule on or off; its place in the list may have changed. Automatic control keeps the last one that is on. */
+export async function enableEntry(thing: Thing, entry: AutoControlEntry, isWanted: boolean): Promise<boolean> {
+  let isNeeded = false
+  const isDone = await entriesOf(thing).change((fresh) => {
+    const [state, index] = [getState(thing), findPlace(fresh, entry)]
+    const item = fresh[index]
+    if (!state || !item || isEnabled(item) === isWanted) return fresh
+    isNeeded = !isWanted && state.autoControlEnabled === 1 && state.isLastOpenAutoControlItem({ item, index })
+    return isNeeded ? fresh : state.getAutoControlItemToggleEnable(index).autoControl
   })
+  if (isNeeded) explainLastEntry()
+  return isDone && !isNeeded
+}
 
 /** Turns off inching, which turns a switch back by itself after a set time. */
 export async function switchInchingOff(thing: Thing): Promise<Result> {
