@@ -13,8 +13,8 @@ import { switchScene } from './switchScene'
 
 /** Whether the user may turn the automation on or off. To turn it on, its devices have to be known, too. */
 async function mayTurn(scene: SceneEntity, refuse: (scene: SceneEntity) => boolean): Promise<boolean> {
-  if (scene.validity && mayEdit(scene, refuse)) return true
-  return !refuse(scene) && scene.checkTriggersAndTasksDeviceInfo()
+  if (!mayEdit(scene, refuse) && refuse(scene)) return false
+  return scene.validity || scene.checkTriggersAndTasksDeviceInfo()
 }
 
 /** An automation, or a scene that an NFC tag starts, with its switch. */

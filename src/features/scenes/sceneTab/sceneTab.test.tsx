@@ -70,7 +70,6 @@ beforeEach(() => {
     createAutomation('Never', {
       condition: { type: 'and', triggers: [createTimeTrigger(7), createTimeTrigger(9)], disable: true },
     }),
-    createAutomation('Broken', { condition: undefined, nfc: { disable: true } }),
   ]
   SceneStore.setSceneList(scenes)
   vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue(scenes)
@@ -213,7 +212,6 @@ it('the switch of an automation changes only after the cloud has accepted it', a
 it.each([
   ['Guest light', 'Only the owner of this home can change scenes'],
   ['Never', 'These conditions can never be true at the same time'],
-  ['Broken', 'This scene needs a newer version of Orvane'],
 ])('“%s” can’t be turned on or off, and a message says why', async (name, text) => {
   const update = vi.spyOn(sceneHttp, 'updateScene')
   render(<AutomationRow scene={findScene(name)} navigation={navigation} />)
@@ -238,18 +236,25 @@ it('an automation that can never start can still be turned off; one whose time h
   expect([disable, triggers[0].timerInfo.timestamp > Date.now()]).toEqual([false, true])
 })
 
-it('turning off an automation that the app can only partly read changes nothing else in it', async () => {
+it('an automation that the app can only partly read can be turned off and on, which changes nothing else in it', async () => {
   const odd = createAutomation('Odd', {
     optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }],
   })
   SceneStore.setSceneList([odd])
   vi.mocked(sceneHttp.readAllSceneList).mockResolvedValue([odd])
   const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
-  render(<AutomationRow scene={findScene('Odd')} navigation={navigation} />)
-  fireEvent.click(screen.getByRole('switch'))
-  await waitFor(() => expect(findScene('Odd').validity).toBe(false))
-  const sent = update.mock.lastCall![0].createUpdateParams()
-  expect(sent).toEqual({ ...odd, condition: { ...odd['condition'], disable: true } })
+  const Row = () => <AutomationRow scene={findScene('Odd')} navigation={navigation} />
+  const { rerender } = render(<Row />)
+  for (const disable of [true, false]) {
+    rerender(<Row />)
+    await waitFor(() => expect(screen.getByRole('switch').getAttribute('aria-busy')).toBeNull())
+    fireEvent.click(screen.getByRole('switch'))
+    await waitFor(() => expect(findScene('Odd').validity).toBe(!disable))
+    const sent = update.mock.lastCall![0].createUpdateParams()
+    expect(sent).toEqual({ ...odd, condition: { ...odd['condition'], disable } })
+  }
+  fireEvent.click(screen.getByRole('button', { name: /^Odd/ }))
+  await expectToast('This scene needs a newer version of Orvane')
 })
 
 it('before a tag’s scene runs, the scenes that it starts are loaded; if that takes too long, it doesn’t run', async () => {

@@ -10,8 +10,9 @@ import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { describeRefusal } from '../edit/refusals'
 
-/** Why the automation could never start if it were turned on now. */
-function findObstacle({ condition }: SceneEntity): Verified | undefined {
+/** Why the automation could never start if it were turned on now, as far as the app can read it. */
+function findObstacle({ condition, isReadable }: SceneEntity): Verified | undefined {
+  if (!isReadable) return undefined
   const next = new SceneCondition(condition!)
   next.moveOnTimes()
   const result = next.verify()
