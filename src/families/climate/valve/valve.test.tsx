@@ -73,6 +73,21 @@ it('merges what two phones do to one week, and keeps unreadable days', async () 
   vi.restoreAllMocks()
 })
 
+it('the first time of a valve that has never reported a schedule is sent with six empty days', async () => {
+  const { thing } = aValve()
+  const send = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
+  const readDraft = (params: object) => {
+    thing.updateParams({ ...Object.fromEntries(dayIds.map((id) => [id, undefined])), ...params })
+    return new Draft(weekOf(thing))
+  }
+  expect(readDraft({}).value.mon).toBeUndefined()
+  const draft = readDraft({ workMode: '0' })
+  act(() => draft.edit({ mon: putTime(draft.value.mon!, { start: 390, target: 210 }) }))
+  expect(await draft.save()).toBe(true)
+  expect(send.mock.lastCall![1]).toEqual({ ...Object.fromEntries(dayIds.map((id) => [id, ''])), mon: day })
+  vi.restoreAllMocks()
+})
+
 test('a time without a picture shows the first one, and choosing that changes nothing', async () => {
   const onSave = vi.fn()
   const node = { time: { hour: 6, minute: 30 }, temp: 210 }
