@@ -3,7 +3,7 @@ import { AppStateStore } from '../../core/session/AppStateStore'
 import { I18n } from '../../core/texts/I18n'
 import { phone } from '../../native/phone'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { askWithExplanation, PermissionUtils } from '../../ui/permissions/PermissionUtils'
+import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
 import { goAppSettings, showGoSettingDialog } from '../pairing/locationDialog'
 import { PairCheckUtil } from '../pairing/PairCheckUtil'
 import { PairUtils } from '../pairing/PairUtils'
@@ -116,11 +116,11 @@ class ScanAccess {
    * first.
    */
   async offer(): Promise<boolean> {
-    const { answer: isOn, isSysRequest } = await askWithExplanation('BLUETOOTH_SCAN', PairUtils.checkHasOpenBlueTooth)
-    PermissionUtils.hidePermissionSelfDialog()
+    const isOn = await PairUtils.checkHasOpenBlueTooth() // an iPhone asks for the permission here
+    const asked = await PairCheckUtil.grantBlePermissionWithDialog()
     const [isAllowed, isLocated] = await Promise.all([PairCheckUtil.checkBlePermission(), checkLocated()])
     runInAction(() => Object.assign(this, { isOn, isAllowed, isLocated }))
-    if (isAllowed || (phone.isAndroid && isSysRequest)) return true
+    if (isAllowed || (asked !== true && asked.isSysRequest)) return true // the user has just refused it
     if (this.dialog) return false
     return new Promise((answer) => {
       this.showSettingsDialog(

@@ -102,9 +102,10 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
     if (sendsHomeWifi.includes(pairType) && isDeviceHotspot(currentWifiSSID)) return askToLeaveHotspot()
     return isNetConnected && !needsWifi ? checkWifi({ ssid, password }, pairType, openPairing) : void showNoWifi()
   }
+  const goHotspot = () => goApPair(navigation, saved?.remembers ? { ssid, password } : undefined)
   const ways = showMorePairingOptions && (
     <View style={styles.ways}>
-      {canGoApPair() && <Way icon={Smartphone} name={I18n.t('AP_PAIR_MODE')} onPress={() => goApPair(navigation)} />}
+      {canGoApPair() && <Way icon={Smartphone} name={I18n.t('AP_PAIR_MODE')} onPress={goHotspot} />}
       <Way icon={LayoutGrid} name={I18n.t('OTHER_WAYS')} onPress={() => navigation.navigate('AddDeviceScreen')} />
     </View>
   )

@@ -80,10 +80,10 @@ export const showNoWifi = () => DialogUtil.createWarnDialog({ title: I18n.t('PLE
 const hotspotGuide = 'ApPairIntroduceModeScreen'
 /** Whether this app can add devices over their own networks. */
 export const canGoApPair = (): boolean => hasRoute(hotspotGuide)
-/** Opens the guide to adding a device over its own network. */
-export function goApPair(navigation: ScreenNavigation): void {
+/** Opens the guide to adding a device over its own network. `typed`: the home Wi-Fi, for the guide's form. */
+export function goApPair(navigation: ScreenNavigation, typed?: Tried): void {
   if (!netWorkStore.network.isNetConnected) return void showNoWifi()
   const event = mustJoinByHand() ? 'ANDROID_Q_UPPER_AP_PAIR' : 'COMPATIBLE_PAIR'
   StatisticsUtil.onSubmitStatisticsEvent(event, 'SCREEN_NAME', hotspotGuide)
-  navigation.navigate(hotspotGuide, { pairType: AP })
+  navigation.navigate(hotspotGuide, { pairType: AP, ...(typed && { tried: typed }) })
 }

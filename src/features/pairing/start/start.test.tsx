@@ -91,6 +91,28 @@ test.each([
 })
 
 test.each([
+  ['allows in the phone’s prompt', true, 2000, 1, 0],
+  ['declines there', false, 2000, 1, 0],
+  ['has refused before', false, 0, 0, 1],
+])('a search for all devices whose user %s to use Bluetooth', async (_, isAllowed, time, pages, settings) => {
+  vi.useFakeTimers()
+  phone.os = 'android'
+  const { AndroidReactModule } = NativeModules
+  NativeModules['AndroidReactModule'] = {
+    getBLEOpenStatus: (answer: (isOn: boolean) => void) => answer(true),
+    getBlePermission: (answer: (isAllowed: boolean) => void) => setTimeout(answer, time, isAllowed),
+  }
+  vi.spyOn(PairCheckUtil, 'checkBlePermission').mockResolvedValue(isAllowed)
+  vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
+  const navigation = { navigate: vi.fn(), isFocused: () => true }
+  const pairInfo = { pairType: 18, ssid: 'Home', bssid: '', password: 'sunflower' }
+  void _navigateToPairingScreen(navigation as never, pairInfo, { routerKey: 'key' })
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([navigation.navigate.mock.calls.length, ask.mock.calls.length]).toEqual([pages, settings])
+  NativeModules['AndroidReactModule'] = AndroidReactModule
+})
+
+test.each([
   ['refused at once', 0, 0, 1],
   ['declined by the user', 2000, 1, 0],
   ['of which the phone can’t ask', -1, 0, 1],
