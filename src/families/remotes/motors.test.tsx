@@ -17,6 +17,7 @@ import { OverlayHost } from '../../ui/overlays/OverlayHost'
 import Curtain from './curtain/page'
 import { CURTAIN_PROTOCOL } from './curtain/protocol'
 import { CURTAIN_MOTOR_PROTOCOL } from './curtainMotor/protocol'
+import blindSettings from './curtainMotor/settingRows'
 import { cutToNumber } from './doorController/DoorNumberInput'
 import { readLevel } from './doorController/TimerAndSensitiveControlScreen'
 import DeviceRunningTimeScreen from './doorRemote/DeviceRunningTimeScreen'
@@ -25,6 +26,7 @@ import { motors } from './motors'
 import { ROLLING_DOOR_PROTOCOL } from './rollingDoor/protocol'
 import { WindowOpenerSwitchOperation } from './rollingDoor/scenes'
 import ZigbeeCurtain from './zigbeeCurtain/page'
+import { getPlaceTip } from './zigbeeCurtain/placeTip'
 import { ZIGBEE_CURTAIN_PROTOCOL } from './zigbeeCurtain/protocol'
 import { CurtainPercentConditionOperation, RollerShutterOperation } from './zigbeeCurtain/scenes'
 
@@ -216,6 +218,12 @@ test('a scene can open a motor without end positions, but not move it to a perce
   expect(read({ openPercent: 0 }).verify().msg).toMatch('How it moves')
   device.protocol.updateParams({ runningMode: 2 })
   expect([read({ openPercent: 0 }).verify().error, read({ openPercent: 0 }).getDesc()]).toEqual([0, '0%'])
+})
+
+test('how a blind moves can be set before it has told its mode, as the note at its slider says', () => {
+  const { thing } = aDoor({ limitState: 3 }, 7015)
+  expect(getPlaceTip(thing)).toMatch('How it moves')
+  expect(blindSettings.find(({ label }) => label === 'MOVE_MODE')!.when(thing)).toBe(true)
 })
 
 test('a window’s motion can be chosen in a scene again once neither percentage nor tilt is set', () => {

@@ -12,8 +12,8 @@ function nameRunningMode({ protocol }: Thing): string | undefined {
   const mode = runningModes.find(({ id }) => id === Number(protocol.getReported('runningMode')))
   return mode && I18n.t(mode.name)
 }
-const canReverse = (thing: Thing): boolean =>
-  DeviceFunctionCreator.isSupportMotorReversal(thing) && Boolean(stateOf(thing, CURTAIN_MOTOR_PROTOCOL))
+const isMotor = (thing: Thing): boolean => Boolean(stateOf(thing, CURTAIN_MOTOR_PROTOCOL))
+const canReverse = (thing: Thing): boolean => DeviceFunctionCreator.isSupportMotorReversal(thing) && isMotor(thing)
 
 export default [
   {
@@ -27,7 +27,8 @@ export default [
   {
     section: 'device',
     label: 'MOVE_MODE',
-    when: hasReported('runningMode'),
+    // also before it has told its mode: the slider's note leads here
+    when: (thing) => isMotor(thing) && !thing.groupThing,
     ...opens('RunningModeSettingScreen', { value: nameRunningMode }),
   },
   {
