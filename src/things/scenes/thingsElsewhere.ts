@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { writeTimeout } from '../../core/config/connectivity'
 import { attempt } from '../../core/launch/attempt'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DeviceEntity } from '../model/DeviceEntity'
@@ -55,12 +56,15 @@ export function forgetThingsElsewhere(): void {
   runInAction(() => things.clear())
   named.clear()
 }
-/** Reads devices and groups of other homes, so that lists can show their names. Each is read once. */
+/**
+ * Reads devices and groups of other homes, so that lists can show their names. Each is read once. Lists don't wait long for
+ * this: late names appear by themselves.
+ */
 export async function loadNames(ids: readonly string[]): Promise<void> {
   const { id } = homeStore.currentHome
   if (id !== home) named.clear()
   home = id
   const unknown = [...new Set(ids)].filter((one) => !named.has(one))
-  if (unknown.length && (await attempt('names of things elsewhere', () => fetchThings(unknown))))
+  if (unknown.length && (await attempt('names of things elsewhere', () => fetchThings(unknown), writeTimeout)))
     for (const one of unknown) named.add(one)
 }
