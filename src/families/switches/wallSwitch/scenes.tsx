@@ -1,5 +1,5 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { toNumber } from '../../../core/util/outside'
+import { readNumber, toNumber } from '../../../core/util/outside'
 import type { Choice } from '../../../ui/page/ChoiceBar'
 import { sayPart } from '../../../things/cards/joinStates'
 import { describeChannels } from '../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
@@ -63,6 +63,9 @@ export class DoorbellAndAlarmOperation extends ChoiceOperation<number> {
   static readonly ACTION_PARAMS: Params = { soundAction: 1 }
   protected override readonly none = 0
 
+  constructor({ value, ...props }: SceneOperationProps) {
+    super({ ...props, value: readNumber(value) })
+  }
   protected getName(): string {
     return I18n.t('W6_SOUND')
   }

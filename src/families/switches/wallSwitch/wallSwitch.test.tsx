@@ -81,7 +81,7 @@ test('a cycle switches one channel, or the ambient light', () => {
 it('a scene’s action has light or sound, never both', () => {
   const device = aWallSwitch()
   const light = new AmbientLightOpeartion({ key: 'lightSwitch', device })
-  const sound = new DoorbellAndAlarmOperation({ key: 'soundAction', device, value: 1 })
+  const sound = new DoorbellAndAlarmOperation({ key: 'soundAction', device, value: '1' }) // as another client has stored it
   const tell = (key: string, value: unknown, disabled?: boolean) =>
     [light, sound].forEach((one) => one.onChangeOperation(key, value as never, disabled))
   render(
