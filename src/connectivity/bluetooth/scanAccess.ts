@@ -1,6 +1,7 @@
 import { observable, reaction, runInAction } from 'mobx'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { I18n } from '../../core/texts/I18n'
+import { Permission, PermissionsModule } from '../../native/permissions'
 import { phone } from '../../native/phone'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
@@ -20,6 +21,16 @@ const lookInterval = 2000
 /** Whether the location is allowed and switched on. iPhones don't need it. */
 const checkLocated = async (): Promise<boolean> =>
   phone.isIOS || ((await PairCheckUtil.checkLocationAuth()) && (await PairCheckUtil.checkLocationService()))
+
+/**
+ * Asks for Bluetooth in the phone's own prompt, which the phone shows only once. Returns whether an Android phone has shown
+ * it: then the app doesn't ask the same again.
+ */
+async function askForBluetooth(): Promise<boolean> {
+  if (phone.isIOS) await PermissionsModule.request(Permission.ios.BLUETOOTH_PERIPHERAL)
+  const answer = await PairCheckUtil.grantBlePermissionWithDialog()
+  return answer !== true && answer.isSysRequest
+}
 
 /** Checks whether the phone can search for devices over Bluetooth, and helps the user to allow it. */
 class ScanAccess {
@@ -116,11 +127,14 @@ class ScanAccess {
    * first.
    */
   async offer(): Promise<boolean> {
-    const isOn = await PairUtils.checkHasOpenBlueTooth() // an iPhone asks for the permission here
-    const asked = await PairCheckUtil.grantBlePermissionWithDialog()
-    const [isAllowed, isLocated] = await Promise.all([PairCheckUtil.checkBlePermission(), checkLocated()])
+    const hasAnswered = await askForBluetooth()
+    const [isOn, isAllowed, isLocated] = await Promise.all([
+      PairUtils.checkHasOpenBlueTooth(),
+      PairCheckUtil.checkBlePermission(),
+      checkLocated(),
+    ])
     runInAction(() => Object.assign(this, { isOn, isAllowed, isLocated }))
-    if (isAllowed || (asked !== true && asked.isSysRequest)) return true // the user has just refused it
+    if (isAllowed || hasAnswered) return true
     if (this.dialog) return false
     return new Promise((answer) => {
       this.showSettingsDialog(
