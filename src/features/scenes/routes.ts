@@ -155,7 +155,8 @@ declare module '../../core/module' {
     SceneSunInfoScreen: {
       defauleSunInfo?: SceneSunInfo | null
       centerText?: string
-      onSubmitSunInfo(sunInfo: SceneSunInfo, navigation: ScreenNavigation): void
+      /** "Save" waits for the promise that it may return. */
+      onSubmitSunInfo(sunInfo: SceneSunInfo, navigation: ScreenNavigation): unknown
     }
     /** Chooses the city whose sunrise and sunset are used. */
     LocalPickerScreen: { title: string; onPressSubmit(place: Place, navigation: ScreenNavigation): void }

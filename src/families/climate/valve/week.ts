@@ -1,6 +1,6 @@
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
-import { toList, toRecord } from '../../../core/util/outside'
+import { toList, toRecord, toText } from '../../../core/util/outside'
 import { putTags } from '../../../things/changes/changeTag'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { paramsOf } from '../../../things/changes/ofThing'
@@ -53,7 +53,7 @@ function readWeek(thing: Thing): Week {
       const slots = readDay(state?.[day] ?? missing)
       const toPictured = (time: Time, index: number): Time => ({
         ...time,
-        iconId: toList<string>(icons[day])[index] || undefined,
+        iconId: toText(toList(icons[day])[index]) || undefined,
       })
       return slots ? [[day, toTimes(slots).map(toPictured)]] : []
     }),

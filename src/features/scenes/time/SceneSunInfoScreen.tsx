@@ -55,10 +55,8 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
     // a trigger that was stored without a place has one now; a new one is saved in any case
     if (defauleSunInfo) setChanged(true)
   })
-  const save = () => {
-    if (info.cityStr && isPlace(info.location)) onSubmitSunInfo(info, navigation)
-    else toast('PLEASE_SELECT_A_CITY')
-  }
+  const save = () =>
+    info.cityStr && isPlace(info.location) ? onSubmitSunInfo(info, navigation) : toast('PLEASE_SELECT_A_CITY')
   const draft = { isChanged, canSave: isChanged || !defauleSunInfo, save }
 
   const change = (values: Partial<SceneSunInfo>) => {

@@ -83,6 +83,20 @@ it('a sunset trigger that was stored without a location gets the phone’s', asy
   expect(onSubmitSunInfo.mock.lastCall![0]).toMatchObject({ type: 'sunset', ...place })
 })
 
+it('“Save” is busy until the panel that stores the sunset has answered, and sends it once', async () => {
+  const onSubmitSunInfo = vi.fn(() => new Promise(() => undefined))
+  openSunPage({ defauleSunInfo: new SceneSunInfo({ type: 'sunset', ...place }), onSubmitSunInfo })
+  fireEvent.click(screen.getByRole('radio', { name: 'Sunrise' }))
+  for (const _ of [1, 2]) {
+    const { headerRight, header } = navigation.setOptions.mock.lastCall![0]
+    const { container, unmount } = render((headerRight ?? header)({}))
+    await act(async () => void fireEvent.click(container.querySelector('[role=button]') ?? container))
+    await act(() => vi.advanceTimersByTimeAsync(3000))
+    unmount()
+  }
+  expect(onSubmitSunInfo).toHaveBeenCalledOnce()
+})
+
 it('a choice made before the location is found still counts as unsaved', async () => {
   const leavesAtOnce = () => navigation.setOptions.mock.lastCall![0].gestureEnabled
   openSunPage({})
