@@ -5,6 +5,7 @@ import { aHome } from '../../../things/kits/aHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import templates from '../templates'
 import { CEILING_FAN_PROTOCOL } from './ceiling/CEILING_FAN_PROTOCOL'
+import { findChosen, tiles } from './ceiling/choices'
 import { rememberCommand } from './ceiling/fanRecord'
 import { changeState, type FanState, readState } from './ceiling/FanState'
 import { BLUETOOTH_FAN_LIGHT_PROTOCOL, BLUETOOTH_LIGHT_PROTOCOL } from './keys/BLUETOOTH_LIGHT_PROTOCOL'
@@ -44,6 +45,7 @@ it('a command to a ceiling fan contains the value that was just set', () => {
 it('knows the state of the whole fan after each command', () => {
   const running = changeState({ lightSwitch: true, lightEffect: 'warm_light' }, 'speed', 4)
   expect(running).toMatchObject({ speed: 4, mainSwitch: true, fanSwitch: true })
+  expect(findChosen(tiles[0]!, { ...running, speed: '4' as never })?.value).toBe(4)
   const still = changeState(running, 'fanSwitch', false)
   expect(still).toMatchObject({ speed: null, direction: null, lightSwitch: true, lightEffect: 'warm_light' })
   const dark = changeState(still, 'lightSwitch')

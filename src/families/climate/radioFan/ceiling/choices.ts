@@ -60,5 +60,6 @@ export const tiles: readonly Tile[] = [
 
 /** The current choice of a tile; undefined while the fan or its lamp is off. */
 export function findChosen({ stateKey, subSwitch, items }: Tile, state: FanState): Item | undefined {
-  return state.mainSwitch && state[subSwitch] ? items.find(({ value }) => value === state[stateKey]) : undefined
+  if (!state.mainSwitch || !state[subSwitch]) return undefined
+  return items.find(({ value }) => String(value) === String(state[stateKey])) // a speed may be stored as text
 }
