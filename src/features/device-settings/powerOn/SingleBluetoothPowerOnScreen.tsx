@@ -35,7 +35,8 @@ export default observer(function SingleBluetoothPowerOnScreen({
     }
     await sendSetting(device, device.protocol.getPowerOnParams!(current, light), { onSuccess })
   }
-  const isChanged = current !== known || Boolean(newLight)
+  // undefined while nothing is chosen: "Save" asks for a choice then
+  const isChanged = current !== known || Boolean(newLight) || (current ? false : undefined)
   useHeader(navigation, I18n.t('ENERGIZING_STATE'), I18n.t('SAVE'), save, isChanged)
   return (
     <Page>

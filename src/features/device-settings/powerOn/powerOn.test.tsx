@@ -19,6 +19,7 @@ import { editChannel } from '../../../things/settings/channelEntries'
 import { powerOnListOf } from '../../../things/settings/powerOnList'
 import { UnknownPicture } from '../../../things/templates/pictures'
 import type { Params, SettingTemplate } from '../../../things/templates/template'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import MultiInchingScreen from '../inching/MultiInchingScreen'
 import { inchingRows } from '../inching/rows'
 import SingleInchingScreen from '../inching/SingleInchingScreen'
@@ -209,6 +210,14 @@ it('for a lamp that never reports, a choice is remembered only once it was sent'
   expect(screen.getByRole('radio', { name: 'On' }).getAttribute('aria-checked')).toBe('true')
   await save()
   expect([thing.protocol.startup, sent]).toEqual(['on', [{ frame: 'on' }]])
+})
+
+it('“Save” asks for a choice as long as nothing was ever chosen for the lamp', async () => {
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined)
+  openScreen(SingleBluetoothPowerOnScreen, { uiid: 92_001 })
+  await save()
+  expect(toast.mock.lastCall).toEqual(['Choose a state first'])
+  expect(navigation.goBack).not.toHaveBeenCalled()
 })
 
 test('inching needs new enough firmware, and 2.10 is newer than 2.6', () => {
