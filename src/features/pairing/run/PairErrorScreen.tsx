@@ -72,7 +72,11 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
     account && I18n.t('PAIR_ERROR_OWNER', { account }),
     network && I18n.t('PAIR_ERROR_NETWORK', { ssid: network }),
   ]
-  const { ssid = '', password = '' } = pairInfo ?? {}
+  const goHotspot = () => {
+    const { ssid = '', password = '' } = pairInfo ?? {}
+    const tried = { ssid, password, ...(way === 'password' && { checksPassword: Date.now() }) }
+    navigation.navigate(hotspotGuide, { pairType: FAST_TO_COMPATIBLE, tried })
+  }
   const hasOtherWay = way !== 'leave' && overHomeWifi.includes(pairInfo?.pairType ?? 0) && hasRoute(hotspotGuide)
   return (
     <Page
@@ -105,13 +109,7 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
       )}
       {hasOtherWay && (
         <Group>
-          <Row
-            icon={Smartphone}
-            name={I18n.t('PAIR_ERROR_AP')}
-            onPress={() =>
-              navigation.navigate(hotspotGuide, { pairType: FAST_TO_COMPATIBLE, tried: { ssid, password } })
-            }
-          />
+          <Row icon={Smartphone} name={I18n.t('PAIR_ERROR_AP')} onPress={goHotspot} />
         </Group>
       )}
       <QXText role="small" digits style={styles.centred}>
