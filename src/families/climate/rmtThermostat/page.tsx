@@ -2,11 +2,12 @@ import { useEffect } from 'react'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { readNumber } from '../../../core/util/outside'
 import { isBusy } from '../../../things/command/onItsWay'
 import { toggleThing } from '../../../things/command/toggleThing'
+import { useAsked } from '../../../things/command/useAsked'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { WhileOn } from '../../../things/detail/WhileOn'
@@ -34,6 +35,7 @@ const { ENTER_DETAIL_SCREEN } = EVENT_KEY.UIID_26
 
 /** The room's temperature, the target, and the mode: manual, schedule or frost protection. */
 export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetail({ thing, navigation, protocol }) {
+  const [asked, ask] = useAsked<TextKey>()
   const isOn = protocol.isOn()
   const isManual = isOn && protocol.isManualMode()
   const target = useWaitingTarget(
@@ -60,10 +62,6 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
   const isDisabled = !isManual || from === undefined
   const colors = getThemeColor(useQXColorScheme())
   const isHeating = isOn && readNumber(protocol.params['heating']) === 1
-  const choose = (params: object) => () => {
-    target.cancel()
-    void protocol.sendParams(params)
-  }
   const isFrostGuard = isOn && protocol.isAntifreezeMode()
   const room = formatReading(toDegrees(protocol.params['temperature']), 'temperature')
   const modes = [
@@ -116,7 +114,15 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
       <WhileOn isOn={isOn} isEmpty>
         <ModeTiles
           label={I18n.t('MODEL')}
-          tiles={modes.map(({ params, ...mode }) => ({ ...mode, name: I18n.t(mode.name), onPress: choose(params) }))}
+          tiles={modes.map(({ params, name, ...mode }) => ({
+            ...mode,
+            name: I18n.t(name),
+            busy: asked === name,
+            onPress() {
+              target.cancel()
+              void ask(name, protocol.sendParams(params))
+            },
+          }))}
         />
         {!thing.groupThing && ( // each thermostat keeps its own schedule
           <TodayRow

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { findAsked } from '../../../connectivity/operator/presses'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
 import { toggleThing } from '../../../things/command/toggleThing'
+import { useAsked } from '../../../things/command/useAsked'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { WhileOn } from '../../../things/detail/WhileOn'
@@ -105,16 +106,18 @@ function useTarget(protocol: Thermostat, canSetTarget: boolean, send: (params: P
 
 /** The tiles that choose between the thermostat's three modes. */
 const Modes = observer(function Modes({ thing, navigation, protocol, kind, send }: ModesProps) {
+  const [asked, ask] = useAsked<TextKey>()
   const isLocked = kind.isLocking && protocol.childLock === 'on'
   const modes = modeLooks.map(({ name, icon }, index) => ({
     name: I18n.t(name),
     icon,
     isOn: !isLocked && protocol.workMode === kind.modes[index],
     isResting: isLocked,
+    busy: asked === name,
     onPress: isLocked
       ? undefined
       : () => {
-          send(protocol.protocolSelectMode(kind.modes[index]!))
+          void ask(name, send(protocol.protocolSelectMode(kind.modes[index]!)))
           if (kind.opensProgram && name === 'program_mode') navigation.navigate(kind.program, { thing })
         },
   }))
@@ -123,7 +126,11 @@ const Modes = observer(function Modes({ thing, navigation, protocol, kind, send 
     icon: Lock,
     isOn: protocol.childLock === 'on',
     isSwitch: true,
-    onPress: () => send(protocol.protocolLockToggle(String(findAsked(thing, 'childLock') ?? protocol.childLock))),
+    busy: asked === 'CHILD_LOCK',
+    onPress() {
+      const last = String(findAsked(thing, 'childLock') ?? protocol.childLock)
+      void ask('CHILD_LOCK', send(protocol.protocolLockToggle(last)))
+    },
   }
   return <ModeTiles label={I18n.t('MODEL')} columns={2} tiles={[...modes, lock]} />
 })
@@ -132,7 +139,7 @@ interface Props extends Pick<DetailProps, 'thing' | 'navigation'> {
   kind: Kind
 }
 interface ModesProps extends Props {
-  send(params: Params): void
+  send(params: Params): Promise<boolean>
 }
 
 /** The status or fault of the thermostat. */
@@ -166,7 +173,7 @@ const ThermostatPage = observer(function ThermostatPage({ thing, navigation, pro
   /** Cancels a target that still waits, so that it can't undo this command. */
   const sendInstead = (params: Params) => {
     target.cancel()
-    void send(params)
+    return send(params)
   }
   const power = {
     source: Power,
