@@ -47,6 +47,8 @@ const types = Object.keys(searchKinds) as FoundType[]
 /** Seconds after which the page says that no more devices may come. */
 const searchTime = 180
 const hasEnded = (status?: FoundStatus) => status === 'reslove' || status === 'reject'
+/** Whether the device is in the account, even if it couldn't join the home Wi-Fi. */
+const isAdded = ({ status, isRegistered }: FoundDevice) => status === 'reslove' || isRegistered
 const mayBegin = (status?: FoundStatus) => status === 'init' || status === 'reject'
 /** The device's record after all searches were stopped. */
 const stopped = (device: FoundDevice): FoundDevice =>
@@ -90,17 +92,15 @@ export class FoundDevices {
     private readonly wifi: HomeWifi,
   ) {}
 
-  /** The listed devices. Those in the home have the names that the user has given them. */
+  /** The listed devices. Those that were added have the names that the user has given them since. */
   @computed get devices(): readonly FoundDevice[] {
     return this.records.filter(isOnOffer).map((device) => {
-      const name = ThingsStore.findDeviceEntityById(device.deviceid ?? '')?.name
+      const name = isAdded(device) && ThingsStore.findDeviceEntityById(device.deviceid ?? '')?.name
       return { ...products.complete(device), ...(name && { name }) }
     })
   }
   has = (status: FoundStatus): boolean => this.records.some((device) => device.status === status)
-  /** All devices that are in the account, even if they couldn't join the home Wi-Fi. */
-  getAdded = (): FoundDevice[] =>
-    this.devices.filter(({ status, isRegistered }) => status === 'reslove' || isRegistered).map(stopped)
+  getAdded = (): FoundDevice[] => this.devices.filter(isAdded).map(stopped)
   /** A device has joined the home Wi-Fi: its password is right. */
   get hasJoinedWifi(): boolean {
     return this.records.some(({ status, provesNoWifi }) => status === 'reslove' && !provesNoWifi)

@@ -97,7 +97,9 @@ test('once a device has answered, the end of the time isn’t blamed on the Wi-F
   await passSeconds(60)
   expect(run.isUnheard).toBe(true)
   run.noteAnswer()
-  await passSeconds(241)
+  await passSeconds(130)
+  expect(run.hint).toBeUndefined() // no advice to hold the button of a device that is being added
+  await passSeconds(111)
   expect(listener.failed.mock.lastCall![0]).toMatchObject({ entry: { KIND: 'unheard' }, kind: 'silent' })
 })
 

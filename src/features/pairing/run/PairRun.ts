@@ -206,7 +206,7 @@ export class PairRun {
   /** Ends the countdown early, for steps that have time limits of their own. */
   stopCountdown: () => void = () => undefined
   @action private updateHint(): void {
-    this.hint = getPairingText(this.secondsLeft, this.plan.hints) ?? this.hint
+    if (!this.hasAnswer) this.hint = getPairingText(this.secondsLeft, this.plan.hints) ?? this.hint
   }
   /** How long the run has lasted, in seconds. */
   _getElapseTime = (): number => Math.round((Date.now() - this.startedAt) / 1000)
@@ -238,6 +238,7 @@ export class PairRun {
   @action noteAnswer(): void {
     this.isBroadcasting = false
     this.hasAnswer = true
+    this.hint = undefined // some hints say how to reset a device, which would now undo its setup
   }
   /** No device has answered in the usual time: the Wi-Fi password may be wrong. */
   get isUnheard(): boolean {
