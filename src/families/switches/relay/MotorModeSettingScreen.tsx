@@ -27,7 +27,8 @@ export default observer(function MotorModeSettingScreen({ navigation, route }: S
   const isChanged =
     motorSwMode !== params.motorSwMode ||
     isOutputReversed !== (params.OUTPUT_REVERSE === 1) ||
-    isSwitchReversed !== (params.MOTOR_SW_REVERSE === 1)
+    isSwitchReversed !== (params.MOTOR_SW_REVERSE === 1) ||
+    (motorSwMode ? false : undefined) // “Save” asks for the kind of switch if there is none yet
   useHeader(navigation, I18n.t('MOTOR_SETTINGS'), I18n.t('SAVE'), save, isChanged)
   const relay = stateOf(thing, HBKN_M8_PROTOCOL)
   const isMotor = relay?.WORK_MODE === WorkMode.asMotor && relay.INIT_SETTING === 1

@@ -32,7 +32,8 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
   const remove = async () => {
     if (await changeGroups(thing!, (groups) => groups.filter((known) => !isSame(known, own)))) closePage(navigation)
   }
-  const isChanged = String(chosen) !== String(free.filter((outlet) => own?.includes(outlet)))
+  const isOther = String(chosen) !== String(free.filter((outlet) => own?.includes(outlet)))
+  const isChanged = isOther || (own ? false : undefined) // for a new group “Save” asks for channels
   useHeader(navigation, I18n.t('INNER_LOCK_SETTING'), hasChoice ? I18n.t('SAVE') : undefined, save, isChanged)
 
   if (!thing) return <Page />
