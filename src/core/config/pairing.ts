@@ -37,7 +37,7 @@ export const HAP_WIFI = 'HAP-'
 /** How many days the cloud's record of a device type is kept before it is read again. */
 export const factoryInfoLifetime = 7
 export const pairRequestTimeout = 60_000
-/** Timeout for registering a new device: short, so that a request without an answer can be sent again while the user waits. */
+/** Timeout for registering or naming a new device: short, so that the user can try again soon if there is no answer. */
 export const registrationTimeout = 20_000
 
 export const pairLog = {

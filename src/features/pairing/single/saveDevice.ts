@@ -4,6 +4,7 @@ import { nameFailure } from '../../../connectivity/http/failure'
 import { type V2Path, V2ApiPaths } from '../../../connectivity/http/paths'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { registrationTimeout } from '../../../core/config/pairing'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { tellCloudFailure } from '../../../things/changes/stored'
@@ -62,7 +63,12 @@ export function getFields(deviceid: string, name: string, { home, room }: Place,
 
 /** Sends a request to the cloud; false without an answer. */
 export const post = (path: V2Path, fields: object): Promise<Reply | false> =>
-  PairHttpUtil.doPostRequestToServer(getHttpContext().config.v2 + V2ApiPaths[path], { ...fields })
+  PairHttpUtil.doPostRequestToServer(
+    getHttpContext().config.v2 + V2ApiPaths[path],
+    { ...fields },
+    undefined,
+    registrationTimeout,
+  )
 
 /** Error codes of the cloud: the scanned device is in an account already. */
 export const takenCodes: readonly number[] = [
