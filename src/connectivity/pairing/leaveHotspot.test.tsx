@@ -66,6 +66,25 @@ test('an iPhone also returns if the user stops while it is still joining the dev
   await vi.waitFor(() => expect(current).toBe('Home'))
 })
 
+test('an iPhone that still returns from one device’s network doesn’t join the next one’s once the user has stopped', async () => {
+  await joinDeviceHotspot('sunflower')
+  let arrive = () => {}
+  join.mockImplementationOnce(async (ssid) => {
+    await new Promise<void>((done) => (arrive = done))
+    current = ssid
+    return 'connect'
+  })
+  leaveHotspot({ ssid: 'Home', password: 'sunflower' })
+  await vi.waitFor(() => expect(join).toHaveBeenCalledTimes(2))
+  const next = joinDeviceHotspot('sunflower')
+  leaveHotspot({ ssid: 'Home', password: 'sunflower' })
+  await waitForReturn()
+  arrive()
+  await next
+  await waitForReturn()
+  expect([current, hotspotVisit.isAway]).toEqual(['Home', false])
+})
+
 test('if the typed password is wrong, the stored one is used; if that fails, the user is told', async () => {
   await joinDeviceHotspot('sunflowr')
   leaveHotspot({ ssid: 'Home', password: 'sunflowr' })

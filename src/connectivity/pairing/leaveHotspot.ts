@@ -35,8 +35,9 @@ let joining: Promise<unknown> = Promise.resolve()
 
 /** Joins the network of the device that is added, and stores the home Wi-Fi for the way back. */
 export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = '' }: PairInfo): Promise<boolean> {
-  latestReturn++ // ends an earlier return that is still under way
+  const own = ++latestReturn // ends an earlier return that is still under way
   await returning
+  if (own !== latestReturn) return false // the user has stopped meanwhile
   void secrets.replace(record, () => ({ ssid, password })).catch(() => undefined)
   const hasJoined = PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd)
   joining = hasJoined.catch(() => false)

@@ -124,6 +124,19 @@ test('a new search keeps the devices that were added, and those that failed with
   expect(describeRows(found)[0]).toBe('ap x reject')
 })
 
+test('a camera in the account keeps its id there, which its network doesn’t have, when the next try fails', () => {
+  const found = new FoundDevices('Test ', wifi)
+  found.start()
+  const camera = { type: 'ap', deviceid: 'AIOT7', deviceSSID: 'HAP-AIOT7' } as const
+  searches.ap.report({ ...camera, status: 'init' })
+  found.press(camera)
+  searches.ap.report({ ...camera, status: 'reject', deviceid: '10', isRegistered: true })
+  found.press(camera)
+  searches.ap.report({ ...camera, status: 'reject' })
+  expect(found.getAdded()).toMatchObject([{ deviceid: '10' }])
+  found.stop()
+})
+
 test('where the user joins hotspots by hand, only the others are added together', () => {
   phone.apiLevel = 34
   const found = new FoundDevices('Test ', wifi)

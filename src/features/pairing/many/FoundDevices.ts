@@ -153,7 +153,10 @@ export class FoundDevices {
   /** The listed record of this device. */
   private find = (device: FoundDevice): FoundDevice | undefined => this.records.find((known) => isSame(known, device))
   private change(known: FoundDevice, fields: Partial<FoundDevice>): void {
-    runInAction(() => (this.records = this.records.map((one) => (one === known ? { ...known, ...fields } : one))))
+    // a camera in the account has another id there than in its network's name
+    const id = known.isRegistered && { deviceid: known.deviceid }
+    const changed = { ...known, ...fields, ...id }
+    runInAction(() => (this.records = this.records.map((one) => (one === known ? changed : one))))
   }
   /** Adds devices from an earlier search: they can be tried again here. */
   addEarlier(added: readonly FoundDevice[]): void {
