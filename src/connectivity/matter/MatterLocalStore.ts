@@ -1,4 +1,5 @@
 import { MatterStorageKeys } from '../../core/config/matter'
+import { attempt } from '../../core/launch/attempt'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { secrets } from '../../core/session/secrets'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -18,8 +19,8 @@ export interface ProductInfo {
   [field: string]: unknown
 }
 
-/** Waits until a part of the public list is stored. On a full phone it isn't, and is asked for again after the next start. */
-const keep = (write: Promise<void>): Promise<void> => write.catch(() => undefined)
+/** Stores a part of the public list. If the phone is full, the app asks for it again after the next start. */
+const keep = (write: () => Promise<void>): Promise<void> => attempt('store the public Matter list', write)
 
 /** Stores Matter's data: the app's certificates for each account, trusted makers and products. */
 export class MatterLocalStore {
@@ -59,7 +60,7 @@ export class MatterLocalStore {
   }
   setMatterDCLPPAList(list: ApprovedCertificate[]): Promise<void> {
     this.certificates = list
-    return keep(DataStorageUtils.save(LOCAL_MATTER_DCL_PAA_LIST, list))
+    return keep(() => DataStorageUtils.save(LOCAL_MATTER_DCL_PAA_LIST, list))
   }
 
   /** What the public list says about a product. The key: vendor id and product id in decimal digits, joined by "_". */
@@ -68,6 +69,6 @@ export class MatterLocalStore {
   }
   setMatterProductInfo(key: string, info: ProductInfo): Promise<void> {
     this.products = { ...this.products, [key]: info }
-    return keep(DataStorageUtils.update(LOCAL_MATTER_PRODUCT_INFO, { [key]: info }))
+    return keep(() => DataStorageUtils.update(LOCAL_MATTER_PRODUCT_INFO, { [key]: info }))
   }
 }

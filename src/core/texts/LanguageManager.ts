@@ -54,7 +54,7 @@ async function readDownloaded(language: string): Promise<Translations | undefine
     return (await files.exists(path)) ? checkTable(JSON.parse(await files.readText(path))) : undefined
   } catch (error) {
     logFailure('drops a damaged file', language)(error)
-    await attempt('remove texts', () => files.remove(path)) // the app’s own texts show even if this fails
+    await attempt('remove texts', () => files.remove(path)) // the app's own texts show even if this fails
     return undefined
   }
 }

@@ -1,6 +1,5 @@
-import { computed } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
@@ -14,7 +13,7 @@ import { useDetail } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { writePower } from '../../../things/kits/appliance/writePower'
-import { type DragSender, useDragSender } from '../../../things/kits/pacer/DragSender'
+import { type DragSender, useDragSender, useTouched } from '../../../things/kits/pacer/DragSender'
 import { type Pace, defaultPace } from '../../../things/kits/pacer/Pacer'
 import { useChosen } from '../../../things/kits/useChosen'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
@@ -181,17 +180,16 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
       return props[name]!.toParams(change, getShown(props, name, { tab: name, ...drag.held, ...change }))
     },
   })
-  // controls under a finger stay, even if another phone changes the lamp
-  const [touched] = useState(() => computed(() => drag.held?.tab))
-  const [tab, open] = useTab(props, touched.get())
+  const touched = useTouched(drag, 'tab')
+  const [tab, open] = useTab(props, touched)
   const shown = { ...props, tab, drag }
   const chooseTab = async (next: TabName) => {
     open(next)
     const params = next !== props.shownKind && props[next]?.choose?.()
     if (params && !(await commandThing(thing, params, { path }))) open(undefined)
   }
-  const isUsable = isOn !== false || Boolean(touched.get())
-  const isPlain = hasTabs || Boolean(touched.get() ?? props.shownKind) // no scene hides the controls
+  const isUsable = isOn !== false || Boolean(touched)
+  const isPlain = hasTabs || Boolean(touched ?? props.shownKind) // no scene hides the controls
   const hasWheel = props.hasWheel && tab === 'color' && isPlain
   const { value, isOneOfThree } = props[tab] ?? {}
   const hasPallet = isPlain && !hasWheel && value !== undefined && !isOneOfThree // which leaves less room for the light
@@ -218,7 +216,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
             isOn={isOn !== false}
             isUsable={isUsable}
             getColor={getColor}
-            showIndicator={props.shownKind !== undefined || Boolean(touched.get())}
+            showIndicator={props.shownKind !== undefined || Boolean(touched)}
             label={thing.name}
             onPress={toggle}
             onChange={turnWheel}

@@ -96,7 +96,9 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const [rules] = useState(() => new LinkRules({ ...params, uri, asksFirstLoad: phone.isIOS }))
 
   const isShown = netWorkStore.network.isNetConnected || Boolean(dimissNetWorkConnect)
-  useEffect(() => void (isShown || rules.pages.splice(0)), [isShown, rules]) // with the connection the first page is back
+  useEffect(() => {
+    if (!isShown) rules.pages.splice(0) // with the connection the first page is back
+  }, [isShown, rules])
   const endWait = useWait(showLoading && isShown)
 
   const goBack = useCallback(() => {

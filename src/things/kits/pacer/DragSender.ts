@@ -1,4 +1,4 @@
-import { observableRef, runInAction } from 'mobx'
+import { computed, observableRef, runInAction } from 'mobx'
 import { useState } from 'react'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -115,4 +115,13 @@ export class DragSender<V> {
 export function useDragSender<V>(options: DragOptions<V>): DragSender<V> {
   const [sender] = useState(() => new DragSender(options))
   return sender.follow(options)
+}
+
+/**
+ * One part of the value under the user's finger, such as the open tab: controls that are touched stay, even if another phone
+ * changes the device. The page renders only when this part changes.
+ */
+export function useTouched<V, K extends keyof V>(drag: { readonly held: V | undefined }, part: K): V[K] | undefined {
+  const [touched] = useState(() => computed(() => drag.held?.[part]))
+  return touched.get()
 }

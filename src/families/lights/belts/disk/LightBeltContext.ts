@@ -1,11 +1,12 @@
 import { createContext, use, useState } from 'react'
 import { isRecord, toRecord } from '../../../../core/util/outside'
 import { tagOf } from '../../../../things/changes/ofThing'
+import { useTouched } from '../../../../things/kits/pacer/DragSender'
 import { useChosen } from '../../../../things/kits/useChosen'
 import { hexToRgb, rgbToHex } from '../../../../ui/colour/colour'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { type BeltLight, getShownLight, useBeltDrag, useTouched } from '../protocol/useBeltDrag'
+import { type BeltLight, getShownLight, useBeltDrag } from '../protocol/useBeltDrag'
 import { DEFAULT_CUSTOMIZE_COLOR, mayEdit, type PresetColor, type PresetColors } from './colors'
 
 type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
@@ -74,7 +75,7 @@ export function usePickerState(belt: Belt): PickerState {
   const [tickWho, setTickWho] = useState('')
   const [customColors, changeCustomizeColor] = useCustomColors(belt, belt.getPresetTagUserKey())
   const isEditing = (light?: BeltLight): light is BeltLight => light !== undefined && mayEdit(tickWho, light.mode)
-  const touched = useTouched(drag)
+  const touched = useTouched(drag, 'mode')
   const showWho = opened ?? touched ?? own
   const send = (light: BeltLight, isLast: boolean) => drag[isLast ? 'end' : 'move'](light)
   return {

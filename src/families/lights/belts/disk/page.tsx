@@ -8,6 +8,7 @@ import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { powerPicture } from '../../../../things/detail/powerEntry'
 import { writePower } from '../../../../things/kits/appliance/writePower'
+import { useTouched } from '../../../../things/kits/pacer/DragSender'
 import { colourScale } from '../../../../ui/colour/scale'
 import { ChannelDisk, HueWheel } from '../../../../ui/colour/drawings'
 import { temperatureColor } from '../../../../ui/colour/colour'
@@ -15,7 +16,6 @@ import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
 import { useBleLink } from '../../linked/useBleLink'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { useTouched } from '../protocol/useBeltDrag'
 import { BeltGlow } from '../tabbed/BeltGlow'
 import { percent2WhiteColor } from '../tabbed/WhitePicker'
 import { getLightBeltActionBarItems } from './actionBar'
@@ -70,7 +70,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function DiskPa
   const pickerState = usePickerState(protocol)
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   useBleLink(thing)
-  const isTouched = useTouched(pickerState.drag) !== undefined
+  const isTouched = useTouched(pickerState.drag, 'mode') !== undefined
   const isOn = protocol.isOn() || isTouched
   const Picker = pickers[pickerState.showWho]!
   const off = {

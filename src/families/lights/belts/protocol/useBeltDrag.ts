@@ -1,5 +1,3 @@
-import { computed } from 'mobx'
-import { useState } from 'react'
 import { type DragSender, useDragSender } from '../../../../things/kits/pacer/DragSender'
 import type { Thing } from '../../../../things/model/Thing'
 import type { Params } from '../../../../things/templates/template'
@@ -50,12 +48,6 @@ export const useBeltDrag = (thing: Thing, belt: Belt): DragSender<BeltLight> =>
     join: (before, next) => (before.mode === next.mode ? { ...before, ...next } : next),
     toParams: (light) => toLightParams(belt, light),
   })
-
-/** The mode that the user's finger is setting. Its controls stay, even if another phone changes the strip. */
-export function useTouched(drag: { held: BeltLight | undefined }): number | undefined {
-  const [touched] = useState(() => computed(() => drag.held?.mode))
-  return touched.get()
-}
 
 /** The belt's light, with the user's present change on top. */
 export function getShownLight(belt: Belt, held?: BeltLight): Required<BeltLight> {

@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../../../core/look/measures'
 import { commandThing } from '../../../../things/command/commandThing'
 import { WhileOn } from '../../../../things/detail/WhileOn'
 import { I18n } from '../../../../core/texts/I18n'
-import type { DragSender } from '../../../../things/kits/pacer/DragSender'
+import { type DragSender, useTouched } from '../../../../things/kits/pacer/DragSender'
 import { useChosen } from '../../../../things/kits/useChosen'
 import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
@@ -15,7 +15,7 @@ import { LightSlider } from '../../../../ui/sliders/LightSlider'
 import { getShortcuts } from '../../shared/shortcuts'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { type BeltLight, getShownLight, toLightParams, useTouched } from '../protocol/useBeltDrag'
+import { type BeltLight, getShownLight, toLightParams } from '../protocol/useBeltDrag'
 import { percent2WhiteColor, WhitePicker } from './WhitePicker'
 
 const kinds = [
@@ -93,7 +93,7 @@ const Picker = observer(function Picker({ belt, drag, kind }: PickerProps) {
 /** Plain light: a colour, a white from warm to cool, or white alone. */
 export const ColorTab = observer(function ColorTab({ belt, drag }: Props) {
   const [chosen, choose] = useChosen<Kind>(belt.mode)
-  const touched = useTouched(drag)
+  const touched = useTouched(drag, 'mode')
   const mode = chosen ?? touched ?? belt.mode
   const kind = kinds.find(({ value }) => value === mode)?.value // none while it runs a scene or follows music
   return (

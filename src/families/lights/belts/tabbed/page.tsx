@@ -5,6 +5,7 @@ import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { powerPicture } from '../../../../things/detail/powerEntry'
 import { writePower } from '../../../../things/kits/appliance/writePower'
+import { useTouched } from '../../../../things/kits/pacer/DragSender'
 import { Music, Palette, Sparkles } from '../../../../ui/icons'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
 import type { Light } from '../../../../ui/sliders/Lamp'
@@ -13,7 +14,7 @@ import { LampInRoom } from '../../shared/LampInRoom'
 import { lamps } from '../../shared/lamps'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { type BeltLight, getShownLight, useBeltDrag, useTouched } from '../protocol/useBeltDrag'
+import { type BeltLight, getShownLight, useBeltDrag } from '../protocol/useBeltDrag'
 import { ColorTab } from './ColorTab'
 import { RhythmPicker } from './MusicTab'
 import { LightBeltRecommendDiySceneTab } from './RecommendTab'
@@ -50,7 +51,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
   const [chosen, show] = useState<Tab>() // undefined until the user chooses: the page follows the belt
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   const drag = useBeltDrag(thing, belt)
-  const touched = useTouched(drag)
+  const touched = useTouched(drag, 'mode')
   const tab = chosen ?? getFirstTab(touched ?? belt.mode)
   useBleLink(thing)
   const isOn = belt.isOn()
