@@ -6,7 +6,7 @@ import { twoDigits } from '../../core/util/digits'
 import { now } from '../../core/util/now'
 import { writeDay } from '../../core/util/words'
 import { Group } from '../../ui/page/Group'
-import { Page, useHeader } from '../../ui/page/Page'
+import { Page } from '../../ui/page/Page'
 import { Wheels } from '../../ui/pickers/Wheels'
 import { toast } from '../../ui/toasts/ToastUtil'
 
@@ -43,17 +43,16 @@ export default function DurationTimerStartTimerScreen({
   const save = () => {
     const chosen = getChosen()
     const isPast = chosen.isBefore(dayjs(now()).startOf('minute'))
-    if (checkPastTime && isPast) return toast('TIMER_START_PASSED')
-    if (isBreakDownTime && chosen.isAfter(now())) return toast('TIMER_TIME_AHEAD')
+    if (checkPastTime && isPast) return void toast('TIMER_START_PASSED')
+    if (isBreakDownTime && chosen.isAfter(now())) return void toast('TIMER_TIME_AHEAD')
     if (isBreakDownTime) submitSelectedBreakDownTime?.(chosen.valueOf())
     else _startTimeCallback?.(chosen.toDate())
-    navigation.goBack()
+    return true
   }
   const [isChanged, setChanged] = useState(false)
-  const mayKeep = isBreakDownTime ? undefined : false // for a report the proposed moment can be saved as it is
-  useHeader(navigation, title, I18n.t('SAVE'), save, isChanged || mayKeep)
+  const draft = { isChanged, canSave: isChanged || isBreakDownTime, save } // for a report the proposed moment will do
   return (
-    <Page>
+    <Page navigation={navigation} title={title} draft={draft}>
       <Group>
         <Wheels
           accessibilityLabel={title}

@@ -33,8 +33,14 @@ interface Header {
   theme?: Scheme
 }
 
-/** Sets the header of a page: title, back arrow and text button. Asks before changes are lost. */
-export function usePageHeader(navigation: Navigation, { title, action, isPale, theme, ...header }: Header): void {
+/**
+ * Sets the header of a page: title, back arrow and text button. Asks before changes are lost. Returns the press on the
+ * button, for a keyboard that does the same.
+ */
+export function usePageHeader(
+  navigation: Navigation,
+  { title, action, isPale, theme, ...header }: Header,
+): () => Promise<void> {
   const [busy, onRightComponentPress] = useOnce(header.onAction)
   // while it is being saved, leaving loses nothing
   const leave = useLeaving(navigation, !busy && (header.isChanged ?? false), {
@@ -49,6 +55,7 @@ export function usePageHeader(navigation: Navigation, { title, action, isPale, t
       : QXHeader.QXNavigationHeaderWithoutRightComponent(common)
     navigation.setOptions({ ...options, gestureEnabled: !leave }) // a swipe would leave without the question
   }, [navigation, title, action, leave, isPale, busy, onRightComponentPress, theme])
+  return onRightComponentPress
 }
 
 /**
@@ -63,10 +70,10 @@ export function useHeader(
   onAction?: () => unknown,
   isChanged?: boolean | (() => boolean),
   question?: string,
-): void {
+): () => Promise<void> {
   const isPale = isChanged === false
   const press = isPale ? () => closePage(navigation) : onAction
-  usePageHeader(navigation, { title, action, onAction: press, isChanged, isPale, question })
+  return usePageHeader(navigation, { title, action, onAction: press, isChanged, isPale, question })
 }
 
 /** The changes on a page that the user hasn't saved yet. */

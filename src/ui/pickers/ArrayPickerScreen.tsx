@@ -1,9 +1,7 @@
 import { useState } from 'react'
 import type { ScreenProps } from '../../core/module'
-import { I18n } from '../../core/texts/I18n'
 import { Group } from '../page/Group'
-import { closePage } from '../page/leaving'
-import { Page, useHeader } from '../page/Page'
+import { Page } from '../page/Page'
 import { Row } from '../page/Row'
 import type { ArrayOption } from './screens'
 
@@ -16,12 +14,9 @@ const maxShortLength = 12
 export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'ArrayPickerScreen'>) {
   const { title = '', key, options, isSingle = false, cannelable = true, onSubmitData } = route.params
   const [_options, setOptions] = useState<readonly ArrayOption[]>(options)
-  const save = async () => {
-    const answer = await onSubmitData(_options.map((option) => ({ ...option })))
-    if (answer !== true) closePage(navigation)
-  }
+  const save = async () => (await onSubmitData(_options.map((option) => ({ ...option })))) !== true
   const isChanged = _options.some(({ isSelect }, place) => Boolean(isSelect) !== Boolean(options[place]!.isSelect))
-  useHeader(navigation, key === untitled ? '' : title, I18n.t('Save'), save, isChanged)
+  const canSave = isChanged || !options.some(({ isSelect }) => isSelect) // the opener says what is missing
   const press = (pressed: ArrayOption) => {
     if (pressed.isSelect && !cannelable) return
     const toggle = (option: ArrayOption): ArrayOption => {
@@ -42,7 +37,7 @@ export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'Ar
   ))
   const first = options.length > maxShortLength ? rows.filter((_, place) => options[place]!.isSelect) : []
   return (
-    <Page>
+    <Page navigation={navigation} title={key === untitled ? '' : title} draft={{ isChanged, canSave, save }}>
       {first.length > 0 && <Group>{first}</Group>}
       <Group>{rows.filter((row) => !first.includes(row))}</Group>
     </Page>

@@ -8,7 +8,6 @@ import { useHeader } from '../page/Page'
 import { QXTextInput } from '../rows/QXTextInput'
 import { useFault } from '../rows/useFault'
 import { ThemedContainer } from '../small/ThemedContainer'
-import { useOnce } from '../touch/useOnce'
 
 /** Edits one text. The code that has opened the page stores the text and closes the page. */
 export default function EditNameScreen({ navigation, route }: ScreenProps<'EditNameScreen'>) {
@@ -16,15 +15,13 @@ export default function EditNameScreen({ navigation, route }: ScreenProps<'EditN
   const [value, setValue] = useState(defaultValue)
   const styles = pageStyles.use()
   const fault = useFault()
-  // the header and the keyboard both save
-  const [, save] = useOnce(() =>
+  const save = () =>
     value.trim()
       ? navOptions.onRightComponentPress({ value, navigation, fault })
-      : fault.tell(emptyValueToast ?? I18n.t('CONTENT_CANT_EMPTY')),
-  )
+      : fault.tell(emptyValueToast ?? I18n.t('CONTENT_CANT_EMPTY'))
   const isOther = value !== defaultValue || (defaultValue ? false : undefined) // without a name "Save" asks for one
   const isChanged = isOther && (!isKept || (() => !isKept(value.trim())))
-  useHeader(navigation, navOptions.centerText ?? '', I18n.t('SAVE'), save, isChanged)
+  const pressSave = useHeader(navigation, navOptions.centerText ?? '', I18n.t('SAVE'), save, isChanged)
   return (
     <ThemedContainer style={styles.page}>
       <QXTextInput
@@ -34,7 +31,7 @@ export default function EditNameScreen({ navigation, route }: ScreenProps<'EditN
         fault={fault}
         value={value}
         onChangeText={setValue}
-        onSubmitEditing={() => void save()}
+        onSubmitEditing={() => void pressSave()}
         returnKeyType="done"
         wrapStyle={styles.field}
       />

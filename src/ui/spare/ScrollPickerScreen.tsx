@@ -15,7 +15,8 @@ export default function ScrollPickerScreen({ navigation, route }: ScreenProps<'S
   const [chosen, setChosen] = useState<readonly number[]>(first)
   const styles = pageStyles.use()
   const save = () => _onHeaderRight({ value: [...chosen], navigation })
-  useHeader(navigation, headerCenterText, headerRightText, save, chosen.join() !== first.join())
+  const isChanged = chosen.join() !== first.join() || undefined // the first rows may only be a proposal
+  useHeader(navigation, headerCenterText, headerRightText, save, isChanged)
   return (
     <ScrollView style={styles.page}>
       <Wheels

@@ -207,6 +207,14 @@ test('an LED strip returns to its former light if the previewed scene isn’t sa
   }
 })
 
+test('“Save” asks for the name of a new scene', async () => {
+  const { thing } = aLight(137, {})
+  const { save, navigation } = openScreen(CustomizeSceneSettingScreen, { thing, sceneIndex: -1 })
+  save()
+  await press('button', 'Save')
+  expect([toasts, navigation.goBack.mock.calls]).toEqual([['Give the scene a name'], []])
+})
+
 test('the order of the wires can’t be saved before all are chosen, and a message says so', async () => {
   const { thing, sent } = aLight(173, { lineSequence: 'RGB' })
   const { save, navigation } = openScreen(LineSequenceScreen, { thing })

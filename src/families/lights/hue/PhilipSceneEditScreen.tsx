@@ -42,20 +42,17 @@ export default observer(function PhilipSceneEditScreen({ navigation, route }: Sc
   const lamp = stateOf(thing, PHILIPS_HUE_RGB_LIGHT_PROTOCOL)
   const [first] = useState(() => readPreset(lamp?.presets[ltype] ?? {}))
   const [{ color, brightness }, setLight] = useState(first)
-  const [isSaving, setSaving] = useState(false)
   const isChanged = color !== first.color || brightness !== first.brightness
   const save = async () => {
-    if (!lamp || isSaving) return
-    setSaving(true)
+    if (!lamp) return
     const { h, s } = rgb2Hsv(color)
     const preset = { hue: Math.round((h / 360) * 65535), sat: Math.round(s * 254), bri: lamp.brToPhilipBri(brightness) }
-    if (!(await commandThing(thing, { ...lamp.turnOn(), ...preset }))) return setSaving(false)
+    if (!(await commandThing(thing, { ...lamp.turnOn(), ...preset }))) return
     await DataStorageUtils.save(ltype, preset)
     await lamp.getSceneParam()
-    setSaving(false)
     closePage(navigation)
   }
-  useHeader(navigation, I18n.t('EDIT'), I18n.t('SAVE'), save, isChanged && !isSaving)
+  useHeader(navigation, I18n.t('EDIT'), I18n.t('SAVE'), save, isChanged)
   if (!lamp) return null
   const shine = rgbToHex(color.r, color.g, color.b)
   return (

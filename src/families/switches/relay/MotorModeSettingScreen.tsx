@@ -6,7 +6,7 @@ import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_P
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { motorSwitches } from './workMode'
@@ -19,21 +19,20 @@ export default observer(function MotorModeSettingScreen({ navigation, route }: S
   const [isOutputReversed, setOutputReversed] = useState(params.OUTPUT_REVERSE === 1)
   const [isSwitchReversed, setSwitchReversed] = useState(params.MOTOR_SW_REVERSE === 1)
   const save = () => {
-    if (!motorSwMode) return toast('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH')
+    if (!motorSwMode) return void toast('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH')
     const [outputReverse, motorSwReverse] = [Number(isOutputReversed), Number(isSwitchReversed)]
     motorModeCallBack({ motorSwMode, outputReverse, motorSwReverse })
-    navigation.goBack()
+    return true
   }
   const isChanged =
     motorSwMode !== params.motorSwMode ||
     isOutputReversed !== (params.OUTPUT_REVERSE === 1) ||
-    isSwitchReversed !== (params.MOTOR_SW_REVERSE === 1) ||
-    (motorSwMode ? false : undefined) // “Save” asks for the kind of switch if there is none yet
-  useHeader(navigation, I18n.t('MOTOR_SETTINGS'), I18n.t('SAVE'), save, isChanged)
+    isSwitchReversed !== (params.MOTOR_SW_REVERSE === 1)
+  const draft = { isChanged, canSave: isChanged || !motorSwMode, save } // "Save" asks for the kind of switch if there is none yet
   const relay = stateOf(thing, HBKN_M8_PROTOCOL)
   const isMotor = relay?.WORK_MODE === WorkMode.asMotor && relay.INIT_SETTING === 1
   return (
-    <Page>
+    <Page navigation={navigation} title={I18n.t('MOTOR_SETTINGS')} draft={draft}>
       <Group title={I18n.t('OUTER_SWITCH_TYPE')}>
         {motorSwitches.map(({ id, name, description }) => (
           <Row

@@ -9,7 +9,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import {
@@ -59,11 +59,10 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
     await saveWorkMode({ thing, mode, settings, isFirst, onSaved })
   }
   const isAway = isFirst && isMasked(thing)
+  const isChanged = mode !== foundMode || !isSame(pickSettings(found, mode), pickSettings(settings, mode))
   // "Save" also works without a change: it asks a new relay's owner for a choice, and gives a meter the power that it lacks
-  const canSave = isFirst || (mode === WorkMode.asMeter && lacksPower(thing))
-  const hasOtherSettings = !isSame(pickSettings(found, mode), pickSettings(settings, mode))
-  const isChanged = mode !== foundMode || hasOtherSettings || (canSave ? undefined : false)
-  useHeader(navigation, I18n.t('WORKING_MODE'), isAway ? undefined : I18n.t('SAVE'), save, isChanged)
+  const canSave = isChanged || isFirst || (mode === WorkMode.asMeter && lacksPower(thing))
+  const head = { navigation, title: I18n.t('WORKING_MODE') }
 
   const openSwitches = () =>
     navigation.push('PowerStatisticsChannelSelectScreen', {
@@ -84,12 +83,12 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
     })
   if (isAway)
     return (
-      <Page scrolls={false}>
+      <Page {...head} scrolls={false}>
         <DeviceMaskComponent thing={thing} navigation={navigation} bar={[]} />
       </Page>
     )
   return (
-    <Page>
+    <Page {...head} draft={{ isChanged, canSave, save }}>
       <Group title={isFirst ? I18n.t('M8_FIRST_USR_ALERT') : undefined} note={!isFirst && I18n.t('WORKING_MODE_NOTE')}>
         {getWorkModes(thing).map(({ id, name, description }) => (
           <Row

@@ -21,7 +21,7 @@ export default observer(function W68TWorkModeSelectScreen({
   route,
 }: ScreenProps<'W68TWorkModeSelectScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  const now = Number(stateOf(thing, BASIC_W6_PROTOCOL)?.workMode)
+  const now = stateOf(thing, BASIC_W6_PROTOCOL)?.workMode
   const [mode = now, setMode] = useState<number>() // follows the device until the user chooses
   const save = async () => {
     if (now === WorkMode.asMotor && !(await askToLeaveMotor())) return

@@ -6,7 +6,7 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { closePage } from '../../../ui/page/leaving'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -24,29 +24,29 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
   const hasChoice = free.length >= minChannels
 
   const save = async () => {
-    if (!thing) return
+    if (!thing) return undefined
     if (chosen.length < minChannels) return toast('LOCK_TOO_FEW')
     const locked = group?.enabled === false ? [] : chosen
-    if (await changeGroups(thing, putGroup(chosen, own), { locked })) closePage(navigation)
+    return changeGroups(thing, putGroup(chosen, own), { locked })
   }
   const remove = async () => {
     if (await changeGroups(thing!, (groups) => groups.filter((known) => !isSame(known, own)))) closePage(navigation)
   }
-  const isOther = String(chosen) !== String(free.filter((outlet) => own?.includes(outlet)))
-  const isChanged = isOther || (own ? false : undefined) // for a new group “Save” asks for channels
-  useHeader(navigation, I18n.t('INNER_LOCK_SETTING'), hasChoice ? I18n.t('SAVE') : undefined, save, isChanged)
+  const isChanged = String(chosen) !== String(free.filter((outlet) => own?.includes(outlet)))
+  const draft = { isChanged, canSave: isChanged || !own, save } // for a new group "Save" asks for channels
+  const head = { navigation, title: I18n.t('INNER_LOCK_SETTING') }
 
-  if (!thing) return <Page />
+  if (!thing) return <Page {...head} />
   if (!hasChoice)
     return (
-      <Page>
+      <Page {...head}>
         <EmptyState title={I18n.t('LOCK_NO_CHANNELS')} desc={I18n.t('LOCK_NO_CHANNELS_DESC')} />
       </Page>
     )
   const flip = (outlet: number) =>
     setPicked(picked.includes(outlet) ? picked.filter((other) => other !== outlet) : [...picked, outlet])
   return (
-    <Page bottom={group && <DangerButton name={I18n.t('LOCK_REMOVE')} onPress={remove} />}>
+    <Page {...head} draft={draft} bottom={group && <DangerButton name={I18n.t('LOCK_REMOVE')} onPress={remove} />}>
       <Group note={I18n.t('LOCK_WHAT')}>
         {free.map((outlet) => (
           <Row

@@ -7,7 +7,7 @@ import { closePage } from '../../../ui/page/leaving'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { renderChoices } from './renderChoices'
 
@@ -35,11 +35,11 @@ export default observer(function SingleBluetoothPowerOnScreen({
     }
     await sendSetting(device, device.protocol.getPowerOnParams!(current, light), { onSuccess })
   }
-  // undefined while nothing is chosen: "Save" asks for a choice then
-  const isChanged = current !== known || Boolean(newLight) || (current ? false : undefined)
-  useHeader(navigation, I18n.t('ENERGIZING_STATE'), I18n.t('SAVE'), save, isChanged)
+  const isChanged = current !== known || Boolean(newLight)
+  // the last choice can be sent again: the device may have missed it, or got another one from another phone
+  const draft = { isChanged, canSave: true, save }
   return (
-    <Page>
+    <Page navigation={navigation} title={I18n.t('ENERGIZING_STATE')} draft={draft}>
       <Group note={I18n.t('ENERGIZING_STATE_BOTTOM_SUMMARY')}>
         {renderChoices({
           choices,

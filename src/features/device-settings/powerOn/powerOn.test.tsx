@@ -210,6 +210,8 @@ it('for a lamp that never reports, a choice is remembered only once it was sent'
   expect(screen.getByRole('radio', { name: 'On' }).getAttribute('aria-checked')).toBe('true')
   await save()
   expect([thing.protocol.startup, sent]).toEqual(['on', [{ frame: 'on' }]])
+  await save() // the lamp may have missed it
+  expect(sent).toHaveLength(2)
 })
 
 it('“Save” asks for a choice as long as nothing was ever chosen for the lamp', async () => {

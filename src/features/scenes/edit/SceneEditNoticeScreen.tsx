@@ -6,7 +6,7 @@ import { typeStyle } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { alignField } from '../../../ui/text/followLanguage'
 import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -18,19 +18,11 @@ export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps
   const { defaultValue = '', editNoticeCallBack } = route.params
   const styles = noticeStyles.use()
   const [text, setText] = useState(defaultValue)
-  const save = async () => {
-    if (!text.trim()) toast('name_not')
-    else if (await editNoticeCallBack(text)) navigation.goBack()
-  }
-  useHeader(
-    navigation,
-    I18n.t('EDIT_NOTIFY'),
-    I18n.t('SAVE'),
-    save,
-    text !== defaultValue || (defaultValue ? false : undefined),
-  )
+  const isChanged = text !== defaultValue
+  const save = () => (text.trim() ? editNoticeCallBack(text) : toast('name_not'))
+  const draft = { isChanged, canSave: isChanged || !defaultValue, save } // for a new notice "Save" asks for the text
   return (
-    <Page>
+    <Page navigation={navigation} title={I18n.t('EDIT_NOTIFY')} draft={draft}>
       <Group>
         <View style={styles.field}>
           <TextInput

@@ -96,7 +96,8 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
     closePage(navigation)
   }
   const title = I18n.t(stored ? 'EDIT' : 'ADD_DIY_SCENE')
-  useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('LIGHT_BELT_QUIT_TIPS'))
+  const isChanged = draft.isChanged || (stored ? false : undefined) // for a new scene "Save" asks for a name
+  useHeader(navigation, title, I18n.t('SAVE'), save, isChanged, I18n.t('LIGHT_BELT_QUIT_TIPS'))
   return (
     <Page
       bottom={stored && <DangerButton name={I18n.t('delete')} onPress={() => void deleteScene(belt, id, navigation)} />}

@@ -76,7 +76,8 @@ export default observer(function UserCenterChangedPasswordScreen({
     const request = () => once(() => UserHttp.modifyPassword({ oldPassword, newPassword: next }, at), findChanged)
     if (await ask(request, { success: 'MODIFY_PASSWORD_SUCCESS', failure, reload: false })) navigation.goBack()
   }
-  useHeader(navigation, I18n.t('CHANGE_PASSWORD_TITLE'), I18n.t('SAVE'), save, isChanged)
+  // without any text "Save" asks for it
+  useHeader(navigation, I18n.t('CHANGE_PASSWORD_TITLE'), I18n.t('SAVE'), save, isChanged || undefined)
 
   const sendResetCode = async () => {
     const order = { operateType: 'reset', account, countryCode: currentUserStore.countryCode } as const
