@@ -34,17 +34,18 @@ export default observer(function GroupDeviceManageScreen({
   const choose = (rows: readonly MemberRow[], selected: boolean) =>
     setChoices((before) => new Map([...before, ...rows.map(({ deviceid }) => [deviceid, selected] as const)]))
 
-  const askName = () =>
+  const askName = () => {
+    const ids = others.filter(({ selected }) => selected).map(({ deviceid }) => deviceid)
     navigation.push('ModifyNameScreen', {
       name: '',
       title: I18n.t('GROUP_NAME'),
       async onUserInputChange(name: string) {
-        const ids = others.filter(({ selected }) => selected).map(({ deviceid }) => deviceid)
         const isMade = await createGroup(main ?? thing, name, ids)
         if (isMade) navigation.pop(2) // the page for the name, and this one
         return isMade
       },
     })
+  }
   const save = () => {
     if (!netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')
     return thing.groupThing ? changeMembers(thing, choices) : askName()

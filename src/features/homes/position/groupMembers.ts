@@ -2,6 +2,7 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { readWhole } from '../../../connectivity/http/failure'
 import { attempt } from '../../../core/launch/attempt'
 import { changeRecord } from '../../../things/changes/changeRecord'
+import { makeOnce } from '../../../things/changes/makeOnce'
 import { guardThing } from '../../../things/command/guardThing'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -96,17 +97,35 @@ export async function changeMembers(group: Thing, choices: Choices): Promise<boo
   return true
 }
 
+/** The groups of the home, among which a new one is found if the cloud's answer is lost. */
+const listGroups = () =>
+  ThingsStore.thingsList.flatMap(({ groupThing, groupId: id, name }) => (groupThing ? { id, name } : []))
+
 let isCreating = false
 
-/** Creates a group. True even if the other devices couldn't join it: the group is then listed, and can be changed. */
+/**
+ * Creates a group. True even if the other devices couldn't join it: the group is then listed, and can be changed. `ids` is
+ * the same array for each try, so that a lost answer doesn't lead to a second group.
+ */
 export async function createGroup(main: Thing, name: string, ids: readonly string[]): Promise<boolean> {
   if (isCreating) return false
   isCreating = true
   const { deviceid, family } = main
   const record = { name, mainDeviceId: deviceid, familyid: family.familyid ?? '', roomid: family.roomid ?? '' }
   const create = async () => {
-    const { itemData } = readWhole(await ThingHttp.addGroup(record), (data) => data.itemData?.id)
-    const members = { id: String(itemData.id), deviceidList: withMain(ids, deviceid) }
+    const { id } = await makeOnce(ids, {
+      known: listGroups(),
+      read: async () => {
+        await homepage()
+        return listGroups()
+      },
+      isIt: (group) => group.name === name,
+      make: async () => {
+        const { itemData } = readWhole(await ThingHttp.addGroup(record), (data) => data.itemData?.id)
+        return { id: String(itemData.id), name }
+      },
+    })
+    const members = { id, deviceidList: withMain(ids, deviceid) }
     const joined = await attempt('createGroup', () => ThingHttp.editGroupDevice(members))
     return { error: 0, isWhole: joined?.error === 0 }
   }

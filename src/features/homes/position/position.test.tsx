@@ -17,6 +17,7 @@ import { UnknownPicture } from '../../../things/templates/pictures'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import GroupDeviceManageScreen from './GroupDeviceManageScreen'
+import { _readTmpHomeThingList, getThingsOfHome } from '../rooms/roomThings'
 import { changeMembers, createGroup, getRows } from './groupMembers'
 import { moveThing } from './moveThing'
 import RoomDevicePositionScreen from './RoomDevicePositionScreen'
@@ -122,6 +123,27 @@ it('two quick presses create one group, which is shown even if the other devices
   expect(add.mock.calls).toEqual([[{ name: 'Evening', mainDeviceId: 'device 0', familyid: 'here', roomid: 'hall' }]])
   expect(join.mock.lastCall?.[0].deviceidList).toEqual(['device 1', 'device 0'])
   expect(toasts).toEqual([expect.stringMatching(/^The group was created, but/)])
+})
+
+it('a group of another home has the type of its main device, and so its picture', async () => {
+  aHome(types, lamp)
+  const main = { itemType: 1, itemData: { deviceid: 'main', extra: { uiid: 92_001 } } }
+  const group = { itemType: 3, itemData: { id: 'far', mainDeviceId: 'main' } }
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([group, main])
+  await _readTmpHomeThingList('there')
+  expect(getThingsOfHome('there')?.map(({ uiid }) => uiid)).toEqual([92_001, 92_001])
+})
+
+it('a new group isn’t created twice if the cloud’s answer is lost, and gets its devices', async () => {
+  const [main] = aHome(types, lamp, lamp).things
+  const add = vi.spyOn(ThingHttp, 'addGroup').mockRejectedValue({ error: undefined })
+  const load = vi.spyOn(freshness, 'load').mockRejectedValueOnce({ error: undefined })
+  const join = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue(done)
+  const ids = ['device 1']
+  expect(await createGroup(main!, 'Evening', ids)).toBe(false)
+  load.mockImplementation(async () => void aGroup())
+  expect([await createGroup(main!, 'Evening', ids), add.mock.calls.length]).toEqual([true, 1])
+  expect(join.mock.calls).toEqual([[{ id: 'g', deviceidList: ['device 1', 'device 0'] }]])
 })
 
 it('the page for a new group’s name stays open if the cloud refuses; the others join also if the user doesn’t wait', async () => {

@@ -21,12 +21,17 @@ export const tmpAllHomeThing = observable.map<string, Thing[]>({}, { deep: false
 
 /** Creates things that are only listed, never switched. */
 function toThings(items: readonly ServerItem[]): Thing[] {
-  return items.flatMap((item): Thing[] => {
+  const things = items.flatMap((item): Thing[] => {
     if (groupTypes.includes(item.itemType)) return [new GroupEntity(item)]
     const device = new DeviceEntity(item)
     device.checkSplitChannelDevice()
     return device.isSplitChannelDevice ? SplitChannelStore.getSplitChannelThingList(device) : [device]
   })
+  for (const group of things.filter((thing) => thing instanceof GroupEntity)) {
+    const main = things.find(({ deviceid }) => deviceid === group.mainDeviceId)
+    if (main) group.adoptType(main) // with its picture
+  }
+  return things
 }
 
 /** The things of a home; undefined while they aren't known. */
