@@ -134,6 +134,8 @@ test('a camera in the account keeps its id there, which its network doesn’t ha
   found.press(camera)
   searches.ap.report({ ...camera, status: 'reject' })
   expect(found.getAdded()).toMatchObject([{ deviceid: '10' }])
+  searches.ap.report({ ...camera, status: 'reslove', deviceid: '11' }) // the cloud has the last word
+  expect(found.getAdded()).toMatchObject([{ deviceid: '11' }])
   found.stop()
 })
 

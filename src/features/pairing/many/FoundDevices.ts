@@ -48,7 +48,7 @@ const types = Object.keys(searchKinds) as FoundType[]
 const searchTime = 180
 const hasEnded = (status?: FoundStatus) => status === 'reslove' || status === 'reject'
 /** Whether the device is in the account, even if it couldn't join the home Wi-Fi. */
-const isAdded = ({ status, isRegistered }: FoundDevice) => status === 'reslove' || isRegistered
+const isAdded = ({ status, isRegistered }: Partial<FoundDevice>) => status === 'reslove' || isRegistered
 const mayBegin = (status?: FoundStatus) => status === 'init' || status === 'reject'
 /** The device's record after all searches were stopped. */
 const stopped = (device: FoundDevice): FoundDevice =>
@@ -153,8 +153,8 @@ export class FoundDevices {
   /** The listed record of this device. */
   private find = (device: FoundDevice): FoundDevice | undefined => this.records.find((known) => isSame(known, device))
   private change(known: FoundDevice, fields: Partial<FoundDevice>): void {
-    // a camera in the account has another id there than in its network's name
-    const id = known.isRegistered && { deviceid: known.deviceid }
+    // a camera in the account has another id there than in its network's name, which a new try or search reports
+    const id = isAdded(known) && !isAdded(fields) && { deviceid: known.deviceid }
     const changed = { ...known, ...fields, ...id }
     runInAction(() => (this.records = this.records.map((one) => (one === known ? changed : one))))
   }
