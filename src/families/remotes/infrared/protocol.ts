@@ -182,7 +182,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (!rid) return null
     const remote = await YkInfraredHelper.getRemoteControl({ macAddress, rid })
     await this.getAcStatus() // before any key can be pressed
-    if (remote && remote.rid === rid && rid === this.rid) this.showRemote(remote)
+    if (remote && rid === this.rid) this.showRemote(remote)
     return remote
   }
   @action private showRemote(remote: RemoteControl): void {
@@ -378,7 +378,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const search = async () => {
       for (const { rid } of remotes.slice(start)) {
         const remote = await YkInfraredHelper.getRemoteControl({ macAddress, rid })
-        if (remote?.rid === rid) return remote
+        if (remote) return remote
       }
       return undefined
     }

@@ -13,6 +13,7 @@ import { switchScene } from './switchScene'
 
 /** Whether the user may turn the automation on or off. To turn it on, its devices have to be known, too. */
 async function mayTurn(scene: SceneEntity, refuse: (scene: SceneEntity) => boolean): Promise<boolean> {
+  // `refuse` alone would also refuse the user's own automations that the app can only partly read
   if (!mayEdit(scene, refuse) && refuse(scene)) return false
   return scene.validity || scene.checkTriggersAndTasksDeviceInfo()
 }
