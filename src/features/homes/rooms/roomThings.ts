@@ -21,17 +21,18 @@ export const tmpAllHomeThing = observable.map<string, Thing[]>({}, { deep: false
 
 /** Creates things that are only listed, never switched. */
 function toThings(items: readonly ServerItem[]): Thing[] {
-  const things = items.flatMap((item): Thing[] => {
-    if (groupTypes.includes(item.itemType)) return [new GroupEntity(item)]
-    const device = new DeviceEntity(item)
-    device.checkSplitChannelDevice()
-    return device.isSplitChannelDevice ? SplitChannelStore.getSplitChannelThingList(device) : [device]
+  const things = items.map((item) =>
+    groupTypes.includes(item.itemType) ? new GroupEntity(item) : new DeviceEntity(item),
+  )
+  return things.flatMap((thing): Thing[] => {
+    if (thing instanceof GroupEntity) {
+      const main = things.find(({ deviceid }) => deviceid === thing.mainDeviceId)
+      if (main) thing.adoptType(main) // with its picture
+      return [thing]
+    }
+    thing.checkSplitChannelDevice()
+    return thing.isSplitChannelDevice ? SplitChannelStore.getSplitChannelThingList(thing) : [thing]
   })
-  for (const group of things.filter((thing) => thing instanceof GroupEntity)) {
-    const main = things.find(({ deviceid }) => deviceid === group.mainDeviceId)
-    if (main) group.adoptType(main) // with its picture
-  }
-  return things
 }
 
 /** The things of a home; undefined while they aren't known. */

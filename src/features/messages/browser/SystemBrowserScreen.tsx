@@ -127,7 +127,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const onLoadRequest = ({ id, url }: { id: number; url: string }) => {
     const verdict = rules.judge(url, uri)
     page.current?.send('load', id, verdict === 'load')
-    if (verdict === 'leave') openURL(url).catch(() => LogUtil.warn('SystemBrowserScreen ', 'no app for a link'))
+    if (verdict === 'leave') openURL(url).catch(() => toast('FEEDBACK_NO_APP'))
   }
 
   const [hasFailed, setFailed] = useState(false)
