@@ -25,11 +25,7 @@ export default function VerificationInputScreen({ navigation, route }: ScreenPro
     return true
   }
   return (
-    <Page
-      navigation={navigation}
-      title={I18n.t('CAMERA_VERIFY_CODE')}
-      draft={{ isChanged: false, canSave: Boolean(code.trim()), save }}
-    >
+    <Page navigation={navigation} title={I18n.t('CAMERA_VERIFY_CODE')} save={save}>
       <Group note={I18n.t('CAMERA_VERIFY_NOTE')}>
         <QXTextInput
           autoFocus

@@ -72,9 +72,8 @@ export default observer(function AddControllerScreen({ navigation, route }: Scre
     if (!kind) return toast('RF_CHOOSE_KIND')
     return name.trim() ? awaitChange(addRemote(kind)) : toast('CONTENT_CANT_EMPTY')
   }
-  const draft = { isChanged: Boolean(kind || name), save }
   return (
-    <Page navigation={navigation} title={I18n.t('RF_NEW_REMOTE')} draft={draft}>
+    <Page navigation={navigation} title={I18n.t('RF_NEW_REMOTE')} save={save} isChanged={Boolean(kind || name)}>
       <Group>
         <QXTextInput
           accessibilityLabel={I18n.t('NAME')}

@@ -36,10 +36,9 @@ export default observer(function SingleBluetoothPowerOnScreen({
     await sendSetting(device, device.protocol.getPowerOnParams!(current, light), { onSuccess })
   }
   const isChanged = current !== known || Boolean(newLight)
-  // the last choice can be sent again: the device may have missed it, or got another one from another phone
-  const draft = { isChanged, canSave: true, save }
+  // without a draft "Save" is never grey: the device may have missed the last choice
   return (
-    <Page navigation={navigation} title={I18n.t('ENERGIZING_STATE')} draft={draft}>
+    <Page navigation={navigation} title={I18n.t('ENERGIZING_STATE')} save={save} isChanged={isChanged}>
       <Group note={I18n.t('ENERGIZING_STATE_BOTTOM_SUMMARY')}>
         {renderChoices({
           choices,

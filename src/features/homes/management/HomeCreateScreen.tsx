@@ -30,7 +30,8 @@ export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreate
     <Page
       navigation={navigation}
       title={I18n.t('HOME_CREATE')}
-      draft={{ isChanged: name !== '' || roomNameList.length > 0, save }}
+      save={save}
+      isChanged={name !== '' || roomNameList.length > 0}
     >
       <Group>
         <QXTextInput

@@ -11,7 +11,7 @@ import { isUnanswered } from '../../../../things/changes/makeOnce'
 import { ask } from '../../../../things/model/askCloud'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Lock } from '../../../../ui/icons'
-import { Page, useHeader } from '../../../../ui/page/Page'
+import { Page } from '../../../../ui/page/Page'
 import { tryPassword } from '../../shared/accountName'
 import { leftToRight } from '../../shared/countryName'
 import { createOnce, done } from '../../shared/createOnce'
@@ -76,8 +76,6 @@ export default observer(function UserCenterChangedPasswordScreen({
     const request = () => once(() => UserHttp.modifyPassword({ oldPassword, newPassword: next }, at), findChanged)
     if (await ask(request, { success: 'MODIFY_PASSWORD_SUCCESS', failure, reload: false })) navigation.goBack()
   }
-  // without any text "Save" asks for it
-  useHeader(navigation, I18n.t('CHANGE_PASSWORD_TITLE'), I18n.t('SAVE'), save, isChanged || undefined)
 
   const sendResetCode = async () => {
     const order = { operateType: 'reset', account, countryCode: currentUserStore.countryCode } as const
@@ -106,7 +104,7 @@ export default observer(function UserCenterChangedPasswordScreen({
     />
   )
   return (
-    <Page>
+    <Page navigation={navigation} title={I18n.t('CHANGE_PASSWORD_TITLE')} save={save} isChanged={isChanged}>
       <Intro desc={I18n.t('CURRENT_ACCOUNT', { account: leftToRight(shown) })} />
       {field(
         'INPUT_OLD_PASSWORD',
