@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
+import type { Receiver } from '../../connectivity/devices/ShareHttp'
 import type { ScreenNavigation } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { getCountryByCode, loadCountryNames } from '../../core/texts/getCountryByCode'
@@ -16,11 +17,17 @@ export function useReceiver() {
   const { account, comment, country } = typed
   const [, setNamed] = useState(false) // draws the country's name once the names are there
   useEffect(() => void loadCountryNames(I18n.getCurrentLang()).then(() => setNamed(true)), [])
+  const countryName = getCountryByCode(country.id, I18n.getCurrentLang()) ?? ''
+  const fault = useFault()
   return {
     ...typed,
-    /** The name of the chosen country, for messages. */
-    countryName: getCountryByCode(country.id, I18n.getCurrentLang()) ?? '',
-    fault: useFault(),
+    countryName,
+    fault,
+    /** Says at the account that it doesn't exist. Only a phone number may belong to another country. */
+    tellUnknown: (user: Receiver) =>
+      fault.tell(
+        'email' in user ? I18n.t('ERROR_ACCOUNT_GONE') : I18n.t('SHARE_NO_SUCH_ACCOUNT', { country: countryName }),
+      ),
     isTouched: Boolean(account.trim() || comment.trim()),
     edit: (part: Partial<typeof typed>) => setTyped((before) => ({ ...before, ...part })),
   }

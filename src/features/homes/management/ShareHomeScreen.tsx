@@ -52,7 +52,7 @@ function explainFull(navigation: ScreenNavigation): true {
 export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigation, route, home }) {
   const [expiredAt, setEnd] = useState(route.params?.date)
   const receiver = useReceiver()
-  const { fault, countryName: country } = receiver
+  const { fault } = receiver
 
   /** Whether the chosen end has passed while the page was open. A toast says so. */
   const isEndPast = (): boolean => {
@@ -75,7 +75,7 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
       ...(expiredAt && { expiredAt }),
     }
     const showUnknownAccount = (): true => {
-      fault.tell(I18n.t('SHARE_NO_SUCH_ACCOUNT', { country }))
+      receiver.tellUnknown(user)
       return true
     }
     const isInvited = await ask(() => HomeHttp.httpInviteToHome(invitation), {

@@ -20,10 +20,7 @@ export function useAccountShare(
       fault.tell(I18n.t(checked.fault))
       return false
     }
-    const country = receiver.countryName
-    const tellUnknown = () =>
-      // an email address is the same in every country
-      fault.tell('email' in checked.user ? I18n.t('ERROR_ACCOUNT_GONE') : I18n.t('SHARE_NO_SUCH_ACCOUNT', { country }))
+    const tellUnknown = () => receiver.tellUnknown(checked.user)
     return shareWith({ entries, ...checked, comment: comment.trim(), tellUnknown }, options.isEachOwn)
   }
   return { receiver, share }
