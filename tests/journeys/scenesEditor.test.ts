@@ -58,6 +58,8 @@ beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
 test('the user creates a tap scene with a pause between two actions, and shows it on the home tab', async () => {
   await openScenes()
   await press(phone, 'New scene')
+  await save()
+  await expectText('Choose what the scene does')
   await addPart('an action', 'Control a device', 'Ceiling lights', 'Reading, On')
   await save()
   await addPart('an action', 'Wait')

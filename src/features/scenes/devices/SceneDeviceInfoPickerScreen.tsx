@@ -55,8 +55,7 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
   useEffect(() => void (latest.current = save))
   const isAdd = !trigger && !task
   const isEmpty = operations.every(({ disable }) => disable)
-  const missing = I18n.t('SCENE_VERIFY_NOTHING_CHOSEN')
-  const draft = { isChanged, canSave: !isEmpty && (isChanged || isAdd), missing, save }
+  const draft = { isChanged, canSave: isChanged || isAdd, save }
   const page = { onRightComponentPress: () => latest.current(), isAdd }
   const renderPicker = (one: SceneOperation) => {
     const onChange = (key: string, value?: unknown, disable?: boolean) => change(one, key, value, disable)

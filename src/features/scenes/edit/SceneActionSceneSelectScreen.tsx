@@ -10,6 +10,7 @@ import { Sparkles, Workflow } from '../../../ui/icons'
 import { Page } from '../../../ui/page/Page'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { SceneListItem } from '../shared/SceneListItem'
 
 /** Ids of the scene and of all that run it, even through others. Running one of them would start an endless loop. */
@@ -44,7 +45,8 @@ export default observer(function SceneActionSceneSelectScreen(props: ScreenProps
   const submit = (id: string, action: string) => onSubmitActionInfo(new SceneActionTask({ id, action }), navigation)
   const isChanged = chosen !== defaultAction?.id
   const scenes = getOfferedScenes(isOperate, sceneId)
-  const draft = isOperate && scenes.length > 0 ? { isChanged, save: () => submit(chosen!, 'operate') } : undefined
+  const save = () => (chosen ? submit(chosen, 'operate') : toast('SCENE_VERIFY_NO_SCENE'))
+  const draft = isOperate && scenes.length > 0 ? { isChanged, canSave: isChanged || !chosen, save } : undefined
 
   const askSwitch = async ({ id, name }: SceneEntity) => {
     const action = await chooseInSheet({

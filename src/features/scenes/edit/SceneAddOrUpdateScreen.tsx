@@ -5,7 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -81,13 +81,6 @@ interface FootProps {
   sceneType?: string
 }
 
-/** What has to be chosen before the scene can be saved. */
-function findMissing({ condition, taskList }: SceneEntity): TextKey | undefined {
-  const begins = condition?.type === 'click' || condition?.type === 'nfc' || Boolean(condition?.triggers.length)
-  if (!begins) return 'SCENE_VERIFY_NO_TRIGGER'
-  return taskList.length ? undefined : 'SCENE_VERIFY_NO_TASK'
-}
-
 /** What the page needs to offer "Save", and to warn before changes are lost. */
 function getDraft({ navigation, route }: Props, editor: SceneEditor) {
   const { navigateScreen, onSubmit } = route.params ?? {}
@@ -102,8 +95,7 @@ function getDraft({ navigation, route }: Props, editor: SceneEditor) {
     else navigation.popToTop()
   }
   const isChanged = editor._isUpdate
-  const missing = findMissing(scene)
-  return { isChanged, canSave: !missing && (isChanged || !scene.id), missing: missing && I18n.t(missing), save }
+  return { isChanged, canSave: isChanged || !scene.id, save } // for a new scene "Save" asks for what is missing
 }
 
 /** Builds a scene, or changes one: what starts it, what it does, and when it may act. */
