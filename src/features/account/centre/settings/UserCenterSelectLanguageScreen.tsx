@@ -42,7 +42,9 @@ export default observer(function UserCenterSelectLanguageScreen({
   useHeader(navigation, I18n.t('SELECT_LANGUAGE'))
   const [text, setText] = useState('')
   const wanted = simplify(text)
-  const found = languageSource.filter(({ name, tag }) => simplify(`${name} ${tag}`).includes(wanted))
+  const found = languageSource.filter(({ name, english, tag }) =>
+    simplify(`${name}|${english}|${tag}`).includes(wanted),
+  )
   const current = LanguageManager.getCurrentOrvaneTag()
   return (
     <Page>
