@@ -101,15 +101,11 @@ export async function changeMembers(group: Thing, choices: Choices): Promise<boo
 const listGroups = () =>
   ThingsStore.thingsList.flatMap(({ groupThing, groupId: id, name }) => (groupThing ? { id, name } : []))
 
-let isCreating = false
-
 /**
  * Creates a group. True even if the other devices couldn't join it: the group is then listed, and can be changed. `ids` is
  * the same array for each try, so that a lost answer doesn't lead to a second group.
  */
 export async function createGroup(main: Thing, name: string, ids: readonly string[]): Promise<boolean> {
-  if (isCreating) return false
-  isCreating = true
   const { deviceid, family } = main
   const record = { name, mainDeviceId: deviceid, familyid: family.familyid ?? '', roomid: family.roomid ?? '' }
   const create = async () => {
@@ -129,7 +125,7 @@ export async function createGroup(main: Thing, name: string, ids: readonly strin
     const joined = await attempt('createGroup', () => ThingHttp.editGroupDevice(members))
     return { error: 0, isWhole: joined?.error === 0 }
   }
-  const made = await ask(create).finally(() => (isCreating = false))
+  const made = await ask(create)
   if (!made) return false
   reloadHome()
   toast(made.isWhole ? 'SUCCED' : 'GROUP_WITHOUT_OTHERS')
