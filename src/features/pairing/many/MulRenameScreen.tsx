@@ -6,6 +6,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { CircleAlert } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -24,7 +25,9 @@ async function save(changes: { ip: string; deviceid?: string; name: string }[]):
   const answers = await Promise.all(
     changes.map(async ({ ip, deviceid, name }) => {
       const reply = await post('UPDATE_DEVICE_INFO', { deviceid, name: name.trim() })
-      return reply && reply.error === 0 ? [] : [ip]
+      if (!reply || reply.error !== 0) return [ip]
+      ThingsStore.findDeviceEntityById(deviceid ?? '')?.setThingName(name.trim())
+      return []
     }),
   )
   return answers.flat()

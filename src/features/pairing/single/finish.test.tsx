@@ -1,4 +1,4 @@
-import { act, cleanup, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
@@ -8,6 +8,7 @@ import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { Routes } from '../../../core/module'
 import * as homepage from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import RenameScreen from './RenameScreen'
 
@@ -193,6 +194,16 @@ test('a device gets the proposed name, also before the cloud has said that it ha
   openRenamePage()
   await press('Done')
   expect(await getBody()).toEqual({ deviceid: '10', name: 'Plug' })
+})
+
+test('a new name shows at once, before the home has loaded again', async () => {
+  const setThingName = vi.fn()
+  vi.spyOn(ThingsStore, 'findDeviceEntityById').mockReturnValue({ name: 'Plug', setThingName } as never)
+  openRenamePage()
+  await act(async () => void fireEvent.change(screen.getByDisplayValue('Plug'), { target: { value: 'Fountain' } }))
+  await press('Done')
+  await vi.waitFor(() => expect(setThingName.mock.calls).toEqual([['Fountain']]))
+  vi.mocked(ThingsStore.findDeviceEntityById).mockRestore()
 })
 
 test('without an answer the user is told so, and what was typed stays for the next try', async () => {

@@ -13,6 +13,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { chosenHome } from '../../../things/model/loadHome'
 import { isNameTooLong } from '../../../things/model/names'
 import { thingEvents } from '../../../things/model/thingEvents'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { findAtHome, getError, readDevice } from '../run/registration'
 import type { Changed } from './FinishPage'
@@ -125,6 +126,7 @@ export async function saveDevice(
     if (home) await switchInCloud(before)
     return reply
   }
+  if (changed.name) ThingsStore.findDeviceEntityById(fields.deviceid)?.setThingName(fields.name)
   if (home) {
     chosenHome.next = home.id // a load that is under way would bring the old one back
     await homeStore.saveCurrentHomeById(home.id)

@@ -61,7 +61,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
   const { pairType, showMorePairingOptions, fromLab, preScreenRouterKey: routerKey = route.key } = route.params
   const { tried, added } = route.params
   const styles = formStyles.use()
-  const wifi = useWifiForm(navigation, tried)
+  const wifi = useWifiForm(navigation, tried, tried?.ssid)
   const { ssid, password, saved } = wifi
   const [isGoing, setGoing] = useState(false)
   const { currentWifiSSID, currentWifiBSSID, isNetConnected, type } = netWorkStore.network

@@ -132,7 +132,7 @@ test.each([
 })
 
 /** Opens the page that asks for the home's Wi-Fi. The phone remembers the `kept` passwords, each by the network's name. */
-async function openWifiForm(kept: Record<string, string> = {}) {
+async function openWifiForm(kept: Record<string, string> = {}, tried?: { ssid: string; password: string }) {
   vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(true)
   vi.spyOn(PairCheckUtil, 'checkLocationService').mockResolvedValue(true)
   for (const [ssid, password] of Object.entries(kept))
@@ -147,7 +147,7 @@ async function openWifiForm(kept: Record<string, string> = {}) {
       return () => undefined
     },
   }
-  const route = { key: 'k', name: 'ChooseWifiScreen', params: { pairType: 8 } }
+  const route = { key: 'k', name: 'ChooseWifiScreen', params: { pairType: 8, tried } }
   const insets = { top: 0, bottom: 0, left: 0, right: 0 }
   const { unmount: close } = render(
     <SafeAreaInsetsContext value={insets}>
@@ -183,6 +183,12 @@ test('what the user has typed stays; a password belongs to its network', async (
   await type('Wi-Fi name', 'Home')
   for (const ssid of ['VELMO-1000a90b01', '', 'Home5G']) await join(ssid)
   expect(read()).toEqual(['Home', 'sunflower'])
+})
+
+test('a network that the user has typed for one way of adding also stands in the form for the next way', async () => {
+  runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home5G'))
+  const { read } = await openWifiForm({}, { ssid: 'Home', password: 'sunflowr' })
+  expect(read()).toEqual(['Home', 'sunflowr'])
 })
 
 test.each([

@@ -68,15 +68,16 @@ export interface Tried {
 
 /**
  * The fields for the home Wi-Fi that a new device is to join: what the user has typed, else the phone's own network with
- * the password that the app remembers. The component that calls this must be an observer.
+ * the password that the app remembers. `name`: the network that the user has typed into another form. The component that
+ * calls this must be an observer.
  */
-export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
+export function useWifiForm(navigation: ScreenNavigation, tried?: Tried, name?: string) {
   const isAllowed = useNetworkName(navigation)
   /** What the app remembers. The fields wait for it, so that it never replaces what the user types. */
   const [saved, setSaved] = useState<SavedWifi>()
-  const [typedName, setTypedName] = useState<string>()
-  const [is5GHz, set5GHz] = useState(false)
   const { currentWifiSSID } = netWorkStore.network
+  const [typedName, setTypedName] = useState(name && name !== currentWifiSSID ? name : undefined)
+  const [is5GHz, set5GHz] = useState(false)
   const ssid = typedName ?? (isDeviceHotspot(currentWifiSSID) ? '' : currentWifiSSID)
   const [password, setPassword, isTyped] = usePassword(ssid, saved?.remembers ? saved.passwords : {}, tried)
   useEffect(() => void readSavedWifi().then(setSaved), [])
