@@ -26,7 +26,7 @@ export default observer(function MultiChannelModifyDeviceNameScreen(
   const [typed, setTyped] = useState<Record<number, string>>({})
   const channels = thing.tags.channelName
   const renamed = channels.filter(({ id, name: known }) => id in typed && typed[id]!.trim() !== known)
-  const isChanged = name.trim() !== thing.name || renamed.length > 0
+  const isChanged = name !== thing.name || renamed.length > 0
 
   const save = async () => {
     if (!name.trim()) return toast('CONTENT_CANT_EMPTY')
