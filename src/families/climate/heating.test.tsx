@@ -246,6 +246,10 @@ it('a wheel stays open until the device has accepted, and sends only a changed v
   send.mockResolvedValue(true)
   await turnAndConfirm()
   expect([send.mock.calls.length, screen.queryByRole('slider')]).toEqual([2, null])
+  protocol.params['volatility'] = undefined // never reported: the proposed value counts, too
+  await open()
+  await turnAndConfirm()
+  expect(send).toHaveBeenLastCalledWith({ volatility: 10 })
 })
 
 test.each<[ProgramMode, object, string]>([

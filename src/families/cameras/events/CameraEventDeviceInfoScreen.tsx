@@ -14,6 +14,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 const canStartRecording = ({ template, groupThing }: Thing) =>
   !groupThing && Boolean(template.deviceSceneTemplate?.supportCameraEvent)
@@ -36,10 +37,12 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
     setEvent(undefined)
   }
   const save = () =>
-    chosen && event && onSubmitDeviceInfo({ deviceid: chosen.deviceid, expression: event.serverStr }, event)
+    chosen && event
+      ? onSubmitDeviceInfo({ deviceid: chosen.deviceid, expression: event.serverStr }, event)
+      : toast('SAVE_INCOMPLETE')
   const isOther = id !== sernor?.deviceid || Boolean(event && event.serverStr !== sernor?.expression)
   const isChanged = Boolean(chosen) && isOther
-  const draft = { isChanged, canSave: isChanged && Boolean(event), save }
+  const draft = { isChanged, canSave: isChanged || !sernor, save }
   if (!sensors.length)
     return (
       <Page navigation={navigation} title={I18n.t('CAMERA_EVENT_CHOOSE')}>

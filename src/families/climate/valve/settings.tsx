@@ -36,6 +36,7 @@ const temperatureRow = ({ lowest, highest, step, note, read, toParams }: Scale):
       openWheels({
         title: name,
         note: note && I18n.t(note),
+        isNew: now === undefined,
         wheels: [{ rows: values.map(writeTenths), at: findNearest(values, now ?? 0) }],
         submit([row]) {
           const device = toCurrent(thing)
