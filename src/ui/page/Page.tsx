@@ -11,7 +11,6 @@ import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../headers/QXHeader'
 import { QXText } from '../text/QXText'
 import { useFoot } from '../toasts/foot'
-import { ToastUtil } from '../toasts/ToastUtil'
 import { useOnce } from '../touch/useOnce'
 import { closePage, useLeaving } from './leaving'
 import { useFieldInSight } from './useFieldInSight'
@@ -79,10 +78,8 @@ export function useHeader(
 /** The changes on a page that the user hasn't saved yet. */
 export interface PageDraft {
   readonly isChanged: boolean
-  /** Whether the changes can be saved now; by default `isChanged`. */
+  /** Whether "Save" also acts without a change: for something new it asks for what is missing. */
   readonly canSave?: boolean
-  /** Tells the user what is missing while the changes can't be saved. */
-  readonly missing?: string
   /** Saves the changes. True closes the page; otherwise this has told the user what went wrong. */
   save(): unknown
 }
@@ -106,9 +103,8 @@ interface HeadProps {
 
 /** Sets the page's header. A component of its own, so that an edit of the draft doesn't render the whole page anew. */
 const Head = observer(function Head({ navigation, title, draft, save, saveText, isChanged, theme }: HeadProps) {
-  const isPale = draft && !(draft.canSave ?? draft.isChanged)
+  const isPale = draft && !draft.isChanged && !draft.canSave
   const finish = async () => {
-    if (isPale && draft.isChanged) return ToastUtil.showToast(draft.missing ?? I18n.t('SAVE_INCOMPLETE'))
     if (isPale || (await (save ? save() : draft?.save())) === true) closePage(navigation)
   }
   const action = draft || save ? (saveText ?? I18n.t('SAVE')) : undefined

@@ -11,6 +11,7 @@ import { Swatch } from '../../../ui/colour/ShortcutPickers'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { useBelt } from './scenes/useBelt'
 
 const lines = [
@@ -29,10 +30,9 @@ export const LineSequenceScreen = observer(function LineSequenceScreen(props: Sc
   if (!belt) return null
   /** The page stays open, so that the user can check the order on the belt. */
   const save = async () => {
+    if (chosen.length < lines.length) return toast('LINE_SEQUENCE_MISSING')
     if (await sendSetting(belt.thing, belt.getLineSequence(chosen.map((code) => ({ chosen: code }))))) setOwn(undefined)
   }
-  const canSave = isChanged && chosen.length === lines.length
-  const draft = { isChanged, canSave, missing: I18n.t('LINE_SEQUENCE_MISSING'), save }
   const renderChoices = (place: number) => (
     <View style={styles.choices} accessibilityRole="radiogroup">
       {lines.map(({ code, name, color }) => {
@@ -53,7 +53,11 @@ export const LineSequenceScreen = observer(function LineSequenceScreen(props: Sc
     </View>
   )
   return (
-    <Page navigation={props.navigation} title={I18n.t('LINE_SEQUENCE')} draft={draft}>
+    <Page
+      navigation={props.navigation}
+      title={I18n.t('LINE_SEQUENCE')}
+      draft={{ isChanged, canSave: !chosen.length, save }}
+    >
       <Group note={I18n.t('LINE_SEQUENCE_NOTE')}>
         <Row name={'V+\u200E'} />
         {lines.map((_, place) => (

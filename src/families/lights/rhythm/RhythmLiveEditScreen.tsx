@@ -196,7 +196,7 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       navigation={navigation}
       title={I18n.t('RHYTHM_LIVE_EDIT')}
       draft={{
-        isChanged: isGroups ? picked !== current?.id : ticks.size > 0,
+        isChanged: isGroups ? Boolean(chosen) && picked !== current?.id : ticks.size > 0,
         canSave: !isGroups || Boolean(chosen), // the present lights can be saved as a group without a change
         save: confirm,
       }}
