@@ -5,6 +5,7 @@ import { twoDigits } from '../../../core/util/digits'
 import { now } from '../../../core/util/now'
 import { writeDay } from '../../../core/util/words'
 import { useEdits } from '../../../things/changes/Draft'
+import { isOver } from '../../../things/scenes/findObstacle'
 import { openWeekPicker } from '../../../things/scenes/pickers/openWeekPicker'
 import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { Group } from '../../../ui/page/Group'
@@ -25,7 +26,8 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
     if (kind === onDate && getMoment(choice) <= now()) toast('SCENE_DATE_IS_OVER')
     else onSubmitTime(createTimeInfo(choice), navigation)
   }
-  const draft = { isChanged, canSave: isChanged || !defaultTimeObj, save }
+  // once the time has passed, “Save” sets it for the next day
+  const draft = { isChanged, canSave: isChanged || !defaultTimeObj || isOver(defaultTimeObj), save }
 
   const chooseDate = () => {
     const [y, m, d] = date.split('-').map(Number)

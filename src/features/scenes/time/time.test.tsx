@@ -9,6 +9,7 @@ import * as places from '../../../things/places/ownPlace'
 import { limitDate } from './openSpecifyDatePicker'
 import SceneSunInfoScreen from './SceneSunInfoScreen'
 import { createTimeInfo, once, onDate, readTimeChoice, weekly } from './timeChoice'
+import TimePickerSceneConditionScreen from './TimePickerSceneConditionScreen'
 import { pullApart } from './useEffectiveTime'
 
 beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 2, 10, 9, 0) }))
@@ -62,7 +63,25 @@ it.each([
 })
 
 const place = { location: { latitude: 51.5, longitude: -0.1 }, cityStr: 'London' }
-const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => () => undefined }
+const navigation = { setOptions: vi.fn(), isFocused: () => true, goBack: vi.fn(), addListener: () => () => undefined }
+
+it('a one-time trigger that has fired can be saved again for the next day', async () => {
+  const onSubmitTime = vi.fn()
+  const defaultTimeObj = readTimerInfo({ type: once, timestamp: new Date(2026, 2, 9, 7, 30).getTime() })
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <TimePickerSceneConditionScreen
+        navigation={navigation as never}
+        route={{ params: { defaultTimeObj, onSubmitTime } } as never}
+      />
+    </SafeAreaInsetsContext>,
+  )
+  const { headerRight, header } = navigation.setOptions.mock.lastCall![0]
+  render((headerRight ?? header)({}))
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
+  expect(formatTime(onSubmitTime.mock.lastCall![0].oneShotTimestamp)).toBe('03-11 07:30')
+})
+
 const openSunPage = (params: object) => {
   vi.spyOn(places, 'findOwnPlace').mockResolvedValue(place)
   render(
