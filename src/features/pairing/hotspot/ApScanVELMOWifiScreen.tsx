@@ -130,8 +130,7 @@ const NothingFound = observer(function NothingFound({ list, isHidden, openSettin
       />
     )
   // the cloud has refused all that were found
-  if (list.scanned.length)
-    return <EmptyState drawing="nothingFound" title={I18n.t('UN_SUPPORT_PAIRING_CURRENT_DEVICE')} />
+  if (list.scanned.length) return <EmptyState drawing="nothingFound" title={I18n.t('WAIT_WIFI_OR_CHOOSE_OTR')} />
   if (!list.isLate) return null
   return (
     <EmptyState

@@ -25,6 +25,11 @@ const texts = {
     'ابقَ قرب الجهاز ما دام ضوؤه يومض.',
   ],
   SEARCHING_DEVICE_NEARBY: ['Looking for devices near you', '正在搜索附近的设备', 'جارٍ البحث عن أجهزة قريبة'],
+  WAIT_WIFI_OR_CHOOSE_OTR: [
+    'Orvane can’t add this kind of device yet.',
+    'Orvane 暂不支持添加此类设备。',
+    'لا يستطيع Orvane إضافة هذا النوع من الأجهزة بعد.',
+  ],
   NOT_SCAN_DEVICE_CONFIRM_PLZ: ['No devices found', '没有发现设备', 'لم يُعثر على أجهزة'],
   DEVICE_NOT_FOUND_TIP: [
     'Is its light still blinking? You can also look for its network in your phone’s settings.',
