@@ -187,8 +187,12 @@ test('what the user has typed stays; a password belongs to its network', async (
 
 test('a network that the user has typed for one way of adding also stands in the form for the next way', async () => {
   runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home5G'))
-  const { read } = await openWifiForm({}, { ssid: 'Home', password: 'sunflowr' })
+  const { read, type } = await openWifiForm({ Attic: 'swallow' }, { ssid: 'Home', password: 'sunflowr' })
   expect(read()).toEqual(['Home', 'sunflowr'])
+  await type('Wi-Fi name', 'Home 2') // only the name was wrong
+  expect(read()).toEqual(['Home 2', 'sunflowr'])
+  await type('Wi-Fi name', 'Attic')
+  expect(read()).toEqual(['Attic', 'swallow'])
 })
 
 test.each([

@@ -79,7 +79,10 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried, name?: 
   const [typedName, setTypedName] = useState(name && name !== currentWifiSSID ? name : undefined)
   const [is5GHz, set5GHz] = useState(false)
   const ssid = typedName ?? (isDeviceHotspot(currentWifiSSID) ? '' : currentWifiSSID)
-  const [password, setPassword, isTyped] = usePassword(ssid, saved?.remembers ? saved.passwords : {}, tried)
+  // in the last try only the network's name may have been wrong
+  const lastPassword = typedName && tried ? { [typedName]: tried.password } : {}
+  const passwords = { ...lastPassword, ...(saved?.remembers && saved.passwords) }
+  const [password, setPassword, isTyped] = usePassword(ssid, passwords, tried)
   useEffect(() => void readSavedWifi().then(setSaved), [])
   /** Without a name the phone's own network is used again. A typed password stays when only the name is corrected. */
   const setSsid = (name?: string) => {
