@@ -91,16 +91,19 @@ export function registerDeviceOnce(pairInfo: PairInfo, count?: number): Promise<
   }
   const url = getHttpContext().config.v2 + V2ApiPaths.DEVICE_ADD
   const context = getContext(pairInfo, count ?? 0, 'PAIR_REGISTER_DEVICE')
-  return count === undefined
-    ? PairHttpUtil.doPostRequestToServer(url, body, context)
-    : PairHttpUtil.doPostRequestToServer(url, body, context, registrationTimeout, false)
+  return PairHttpUtil.doPostRequestToServer(url, body, context, registrationTimeout, count === undefined)
 }
 /** Adds the device to the user's account, with several tries. */
 export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Promise<Registration | false> =>
   attemptStep(factory, forRequests, (count) => registerDeviceOnce(pairInfo, count))
 
 const post = <T>(path: V2Path, body: object): Promise<T | false> =>
-  PairHttpUtil.doPostRequestToServer<T>(getHttpContext().config.v2 + V2ApiPaths[path], body)
+  PairHttpUtil.doPostRequestToServer<T>(
+    getHttpContext().config.v2 + V2ApiPaths[path],
+    body,
+    undefined,
+    registrationTimeout,
+  )
 
 /** A device of another maker that is now in the user's account. */
 export interface PartnerItem {

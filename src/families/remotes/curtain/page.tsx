@@ -35,6 +35,7 @@ export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, na
           kind={kind}
           isForward
           tip={needsSetup ? I18n.t('SET_ITINERARY_TIP') : undefined}
+          canSave={isCalibrated}
           place={protocol.place}
           recall={(place) => void moveTo(thing, drive, place)}
         />

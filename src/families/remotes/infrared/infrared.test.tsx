@@ -100,6 +100,17 @@ it('skips remotes that can’t be loaded, and keeps showing the last one that co
   expect([...getShown(), toasts[0]]).toEqual([3, 'b', 1, 'No other remote fits'])
 })
 
+it('doesn’t wait for each of the remotes if the kit is silent', async () => {
+  const { protocol, findRemotes } = aBlaster()
+  await findRemotes(['a', '1'], ['b', '1'], ['c', '1'])
+  vi.useFakeTimers()
+  const silence = () => new Promise<null>((done) => setTimeout(done, kitTimeout, null))
+  vi.mocked(YkInfraredHelper.getRemoteControl).mockImplementation(silence)
+  void protocol._onPressYes({ navigation })
+  await vi.advanceTimersByTimeAsync(kitTimeout)
+  expect(toasts).toEqual(['No other remote fits'])
+})
+
 it('a key is learned only once its code is stored; a code that comes too late is dropped', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
   const { things, sent } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 2 } })

@@ -29,6 +29,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { closeAll, globalPush } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { toNumber, toText } from '../../../core/util/outside'
 import type { ApplianceType, InfraredSend, RemoteControl } from '../../../native/infrared'
 import { inTurn } from '../../../things/changes/changeRecord'
@@ -382,7 +383,8 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
       }
       return undefined
     }
-    const searching = search()
+    // together they get the time of one, as the kit may be silent
+    const searching = CommonUtils.timeoutCall(search, kitTimeout).catch(() => undefined)
     if (!(await LoadingUtil.during(searching))) return false
     const found = await searching
     await this.getAcStatus()

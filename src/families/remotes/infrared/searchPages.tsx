@@ -8,6 +8,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { toText } from '../../../core/util/outside'
+import { simplify } from '../../../core/util/simplify'
 import type { ApplianceType } from '../../../native/infrared'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -72,7 +73,7 @@ export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: 
     Object.assign(protocol, { bid: brand.bid, bname: nameOf(brand) })
     if ((await protocol.getMatchRCList()) && navigation.isFocused()) navigation.push('InfraredTestScreen', { thing })
   }
-  const brands = protocol.brandList.filter((brand) => nameOf(brand).toLowerCase().includes(word.trim().toLowerCase()))
+  const brands = protocol.brandList.filter((brand) => simplify(nameOf(brand)).includes(simplify(word)))
   const empty = isLoading ? (
     <Spinner accessibilityLabel={I18n.t('LOADING')} />
   ) : protocol.brandList.length ? (
