@@ -29,7 +29,8 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
     if (chosen.length && !guardThing(this.device, { [this.key]: chosen }))
       return { error: VERIFY_CODE.DUAL_M8_MODE_ERROR, msg: I18n.t('M8_CHANGE_MODE_SCENE_ALERT') }
     if (chosen.length) return verified
-    return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: I18n.t('SCENE_EXECUTE_EXECUTE_ALL_SELECT_KEEP') }
+    const text = this.isSingle ? 'PLEASE_CHOOSE_OPERATION' : 'SCENE_EXECUTE_EXECUTE_ALL_SELECT_KEEP'
+    return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: I18n.t(text) }
   }
   override getServerParams(): Params {
     if (this.disable) return {}
