@@ -16,8 +16,8 @@ import { Page } from '../../../ui/page/Page'
 
 const searchTime = 30_000
 
-/** The networks that the device can see; nothing without an answer. */
-async function askForNetworks(thing: Thing): Promise<WifiEntry[] | undefined> {
+/** The networks that the device can see. Without an answer there are none, and the user is told if the page is still open. */
+async function askForNetworks(thing: Thing, isOpen: () => boolean): Promise<WifiEntry[] | undefined> {
   const result = await OperatorUtils.sendBy(
     getTransport('ble')!,
     thing,
@@ -25,7 +25,7 @@ async function askForNetworks(thing: Thing): Promise<WifiEntry[] | undefined> {
     { timeOut: searchTime, customHandler: () => undefined },
   )
   if (result.error !== 0) {
-    tellFailure(thing, result)
+    if (isOpen()) tellFailure(thing, result)
     return undefined
   }
   const { config } = result as { config?: unknown }
@@ -46,11 +46,11 @@ export default observer(function ChooseBluetoothWIFISettingScreen({
   useEffect(() => void (latest.current = thing))
   const search = useCallback(async () => {
     setSearching(true)
-    const found = await askForNetworks(latest.current)
+    const found = await askForNetworks(latest.current, () => navigation.isFocused())
     setSearching(false)
     setFailed(!found)
     if (found) setNetworks(found)
-  }, [])
+  }, [navigation])
   useEffect(() => void search(), [search])
   const open = (wifi?: WifiEntry) =>
     navigation.navigate('BluetoothSwitchWiFiManualInput', { thing, ...(wifi && { wifi }) })

@@ -17,6 +17,7 @@ import { UnknownPicture } from '../../../things/templates/pictures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { checkNetwork, chooseNetwork } from './checkNetwork'
+import ChooseBluetoothWIFISettingScreen from './ChooseBluetoothWIFISettingScreen'
 import { moveAndTell } from './moveAndTell'
 import { moveToWifi } from './moveToWifi'
 import SwitchWIFISettingScreen from './SwitchWIFISettingScreen'
@@ -191,4 +192,16 @@ it('“Save” sends nothing to a device that is on the phone’s Wi-Fi already'
   fireEvent.click(container.querySelector('[role=button]')!)
   expect(showToast.mock.lastCall?.[0]).toContain('already')
   expect([byCloud, nearby].map(({ mock }) => mock.calls.length)).toEqual([0, 0])
+})
+
+it.each([
+  [true, 1],
+  [false, 0],
+])('a search for networks without an answer is told only while its page is open: %s', async (isOpen, messages) => {
+  const showToast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+  nearby.mockResolvedValue(WsErrors.BLE_ERROR_COMMOD_TIME_OUT)
+  const { navigation } = openPage(ChooseBluetoothWIFISettingScreen, createDevice())
+  navigation.isFocused = () => isOpen
+  await act(async () => undefined)
+  expect(showToast).toHaveBeenCalledTimes(messages)
 })
