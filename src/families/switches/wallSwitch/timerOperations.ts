@@ -1,3 +1,4 @@
+import { readNumber } from '../../../core/util/outside'
 import { getSwitchValue, isChanged, stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperation'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
 import type { Params } from '../../../things/templates/template'
@@ -45,7 +46,7 @@ export const W6SwitchTimerOperation = {
 export const W6MotorModeOperation = {
   parse: ({ lightSwitch, percentageControl }: Params) => ({
     lightSwitch: lightSwitch as string | undefined,
-    percentageControl: percentageControl as number | undefined,
+    percentageControl: readNumber(percentageControl), // other clients may have stored a text, or null
     getSwitchValue,
     toTimerDo(this: MotorAction, { percentageControl: position }: MotorAction): Params {
       return {

@@ -1,6 +1,7 @@
 import { createElement } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { joinList } from '../../../core/util/joinList'
+import { readNumber } from '../../../core/util/outside'
 import { sayPart } from '../../../things/cards/joinStates'
 import { stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperation'
 import { type Channel, toChannels } from '../../../things/kits/channelSwitch/records'
@@ -55,8 +56,9 @@ export const describeLight = ({ lightSwitch }: Params): string =>
   lightSwitch === 'on' || lightSwitch === 'off' ? sayPart(I18n.t('W6_AMBIENT_LIGHT'), describeWord(lightSwitch)) : ''
 function describeMotor(action: Params, space: string): string {
   const light = describeLight(action)
-  if (!isPosition(action['percentageControl'])) return light
-  const position = I18n.t('PERSENTAGE_CONTROL_TIPS').replace('%num', String(action['percentageControl']))
+  const place = readNumber(action['percentageControl'])
+  if (!isPosition(place)) return light
+  const position = I18n.t('PERSENTAGE_CONTROL_TIPS').replace('%num', String(place))
   return [position, light].filter(Boolean).join(space)
 }
 function describeSwitches(action: Params, thing: Thing): string {

@@ -51,6 +51,9 @@ test('in motor mode a timer moves the curtain', () => {
   expect([operation.valid!(operation), operation.toTimerDo(operation)]).toEqual([true, { percentageControl: 0 }])
   expect(describe!({ percentageControl: 30, lightSwitch: 'off' }, thing)).toMatch(/30%.*  Ambient light off$/)
   expect(operation.valid!({ lightSwitch: 'stay' })).toBe(false)
+  expect(describe!({ percentageControl: null, lightSwitch: 'on' }, thing)).toBe('Ambient light on') // by another client
+  const half = parse!({ percentageControl: '50' }, thing)
+  expect(half.toTimerDo(half)).toEqual({ percentageControl: 50 })
 })
 
 test('a new timer moves the curtain to its other end, but proposes nothing while the motor isn’t calibrated', () => {
