@@ -77,7 +77,7 @@ const kinds: [name: string, item: Item, hasCycles?: boolean][] = [
   ['a bath heater', { uiid: 105, params: { mainswitch: 'on' } }],
   ['a curtain', { uiid: 11, params: { switch: 'off', setclose: 100 } }],
   ['a relay that drives a motor', { uiid: 126, params: { ...asMotor, motorTurn: 0, currLocation: 0, location: 0 } }],
-  ['a wall switch that drives one', { uiid: 211, params: { ...asMotor, percentageControl: 100 } }],
+  ['a wall switch that drives one', { uiid: 211, params: { ...asMotor, calibState: true, percentageControl: 100 } }],
 ]
 it.each(kinds)('%s carries out a proposed timer at its time', async (_, item, hasCycles) => {
   const { things, world } = aSimulatedHome(...timerEditors.map(() => item))
