@@ -50,7 +50,7 @@ export default function DurationTimerStartTimerScreen({
     return true
   }
   const [isChanged, setChanged] = useState(false)
-  const draft = { isChanged, canSave: isChanged || isBreakDownTime, save } // for a report the proposed moment will do
+  const draft = { isChanged, canSave: isBreakDownTime, save } // for a report the proposed moment will do
   return (
     <Page navigation={navigation} title={title} draft={draft}>
       <Group>

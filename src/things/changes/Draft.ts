@@ -25,9 +25,9 @@ export class Draft<T extends object | undefined> {
   @computed get isChanged(): boolean {
     return !isSame(this.value, toJS(this.source.getKnown()))
   }
-  /** Whether there is something to save: an edit, or a new record. */
+  /** Whether the record is new, so that it can be saved without an edit. */
   get canSave(): boolean {
-    return this.isChanged || Boolean(this.source.isNew?.())
+    return Boolean(this.source.isNew?.())
   }
   /** The user's edits on top of the newest record. */
   private applyEdits(fresh: T): T {

@@ -42,7 +42,7 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
       : toast('SAVE_INCOMPLETE')
   const isOther = id !== sernor?.deviceid || Boolean(event && event.serverStr !== sernor?.expression)
   const isChanged = Boolean(chosen) && isOther
-  const draft = { isChanged, canSave: isChanged || !sernor, save }
+  const draft = { isChanged, canSave: !sernor, save }
   if (!sensors.length)
     return (
       <Page navigation={navigation} title={I18n.t('CAMERA_EVENT_CHOOSE')}>

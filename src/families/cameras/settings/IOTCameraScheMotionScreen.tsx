@@ -62,7 +62,7 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, opened }: P
     if (isDone) saveCallBack?.()
     return isDone
   }
-  const draft = { isChanged, canSave: isChanged || !days.length, save }
+  const draft = { isChanged, canSave: !days.length, save }
   return (
     <Page navigation={navigation} title={title} draft={draft}>
       <EffectiveTimeRows window={window} crossDay minuteStep={quarter} accepts={() => hasTime(window)} />

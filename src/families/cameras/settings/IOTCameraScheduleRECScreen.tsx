@@ -50,7 +50,7 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
   const deletePlan = async () => {
     if (await awaitChange(attempted('no plan', () => removePlan(did, getTimes()), did))) closePage(navigation)
   }
-  const draft = { isChanged, canSave: isChanged || !plan || isEmpty(window), save }
+  const draft = { isChanged, canSave: !plan || isEmpty(window), save }
   return (
     <Page
       navigation={navigation}

@@ -26,6 +26,6 @@ export function useAutoMode(readRule: () => AutoMode): [mode: AutoMode, replace:
 /** Tells the page that edits a rule whether there is something to save, and how to save it. */
 export const draftOf = ({ isChanged, edit }: AutoMode, save: PageDraft['save']): PageDraft => ({
   isChanged,
-  canSave: isChanged || !edit,
+  canSave: !edit,
   save,
 })

@@ -104,7 +104,7 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
       },
     })
   return (
-    <Page {...{ navigation, title, draft: { isChanged, canSave: isChanged || !difference, save } }}>
+    <Page {...{ navigation, title, draft: { isChanged, canSave: !difference, save } }}>
       <Group note={I18n.t('DIFF_NOTE', { name: device.name })}>
         <Row
           name={I18n.t('DIFF_REFERENCE')}

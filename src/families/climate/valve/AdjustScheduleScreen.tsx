@@ -56,7 +56,7 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
   }
   return (
     <Page
-      {...{ navigation, draft: { isChanged, canSave: isChanged || !route.params.node, save } }}
+      {...{ navigation, draft: { isChanged, canSave: !route.params.node, save } }}
       title={I18n.t('SCREEN_SCHEDULE')}
     >
       <Group>

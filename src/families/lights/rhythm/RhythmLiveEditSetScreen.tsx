@@ -44,7 +44,7 @@ export default function RhythmLiveEditSetScreen({ navigation, route }: ScreenPro
     <DarkPage
       navigation={navigation}
       title={I18n.t(rhythmSet ? 'RHYTHM_EDIT_NAME' : 'RHYTHM_ADD_GROUP_TITLE')}
-      draft={{ isChanged: name !== before, canSave: name !== before || !rhythmSet, save }}
+      draft={{ isChanged: name !== before, canSave: !rhythmSet, save }}
     >
       <QXTextInput
         autoFocus

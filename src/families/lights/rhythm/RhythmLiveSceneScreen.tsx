@@ -183,7 +183,7 @@ export default observer(function RhythmLiveSceneScreen({ navigation }: ScreenPro
     return true
   }
   const isChanged = isOwn ? mode !== firstMode || chosen !== currentColorGroup : key !== currentScene
-  const canSave = isChanged || (isOwn && currentScene !== DEFAULT_COLOR_CUSTOM)
+  const canSave = isOwn && currentScene !== DEFAULT_COLOR_CUSTOM
   return (
     <DarkPage
       navigation={navigation}

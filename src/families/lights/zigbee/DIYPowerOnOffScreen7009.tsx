@@ -114,7 +114,7 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
     return true
   }
   const isChanged = touched !== undefined
-  const draft = { isChanged, canSave: isChanged || !startupDiy['startupDiy'], save }
+  const draft = { isChanged, canSave: !startupDiy['startupDiy'], save }
   return (
     <Page navigation={navigation} title={I18n.t('LIGHT_AT_POWER_ON')} draft={draft}>
       <Group note={I18n.t('LIGHT_AT_POWER_ON_NOTE')}>

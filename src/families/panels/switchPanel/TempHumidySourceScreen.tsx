@@ -64,7 +64,7 @@ export default observer(function TempHumidySourceScreen(props: ScreenProps<'Temp
       title={I18n.t('TEMP_HUMI_DISPLAY')}
       draft={{
         isChanged,
-        canSave: isChanged || isLost,
+        canSave: isLost,
         save: () => bind(chosenHere ?? (isLost ? own : now)),
       }}
     >

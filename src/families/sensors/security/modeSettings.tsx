@@ -94,7 +94,7 @@ export const modeSettings = (guard: GuardModes) =>
       <Page
         navigation={navigation}
         title={I18n.t('SMART_SECURITY')}
-        draft={{ isChanged, canSave: isChanged || !sensors.length, save }}
+        draft={{ isChanged, canSave: !sensors.length, save }}
       >
         <Group>
           <Row

@@ -93,7 +93,7 @@ export const limitPage = (plan: LimitPage) =>
       return draft.save()
     }
     const { isChanged } = draft
-    const saving = { isChanged, canSave: isChanged || limits?.isStored === false, save }
+    const saving = { isChanged, canSave: limits?.isStored === false, save }
 
     const openInput = (input: LimitInput) => navigation.push(plan.input, input)
     const renderLimit = (shown: Limits, key: LimitKey) => {

@@ -28,7 +28,7 @@ export default observer(function MotorModeSettingScreen({ navigation, route }: S
     motorSwMode !== params.motorSwMode ||
     isOutputReversed !== (params.OUTPUT_REVERSE === 1) ||
     isSwitchReversed !== (params.MOTOR_SW_REVERSE === 1)
-  const draft = { isChanged, canSave: isChanged || !motorSwMode, save } // "Save" asks for the kind of switch if there is none yet
+  const draft = { isChanged, canSave: !motorSwMode, save } // "Save" asks for the kind of switch if there is none yet
   const relay = stateOf(thing, HBKN_M8_PROTOCOL)
   const isMotor = relay?.WORK_MODE === WorkMode.asMotor && relay.INIT_SETTING === 1
   return (

@@ -61,7 +61,7 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
   const isAway = isFirst && isMasked(thing)
   const isChanged = mode !== foundMode || !isSame(pickSettings(found, mode), pickSettings(settings, mode))
   // "Save" also works without a change: it asks a new relay's owner for a choice, and gives a meter the power that it lacks
-  const canSave = isChanged || isFirst || (mode === WorkMode.asMeter && lacksPower(thing))
+  const canSave = isFirst || (mode === WorkMode.asMeter && lacksPower(thing))
   const head = { navigation, title: I18n.t('WORKING_MODE') }
 
   const openSwitches = () =>

@@ -33,7 +33,7 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
     if (await changeGroups(thing!, (groups) => groups.filter((known) => !isSame(known, own)))) closePage(navigation)
   }
   const isChanged = String(chosen) !== String(free.filter((outlet) => own?.includes(outlet)))
-  const draft = { isChanged, canSave: isChanged || !own, save } // for a new group "Save" asks for channels
+  const draft = { isChanged, canSave: !own, save } // for a new group "Save" asks for channels
   const head = { navigation, title: I18n.t('INNER_LOCK_SETTING') }
 
   if (!thing) return <Page {...head} />

@@ -69,7 +69,7 @@ export default observer(function GroupDeviceManageScreen({
       scrolls={false}
       navigation={navigation}
       title={I18n.t('GROUP_DEVICES')}
-      draft={{ isChanged, canSave: !thing.groupThing || isChanged, save }}
+      draft={{ isChanged, canSave: !thing.groupThing, save }}
     >
       <RowList
         data={[...(others.length > 1 ? [all] : []), ...others.map(toChoice)]}

@@ -55,7 +55,7 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
   useEffect(() => void (latest.current = save))
   const isAdd = !trigger && !task
   const isEmpty = operations.every(({ disable }) => disable)
-  const draft = { isChanged, canSave: isChanged || isAdd, save }
+  const draft = { isChanged, canSave: isAdd, save }
   const page = { onRightComponentPress: () => latest.current(), isAdd }
   const renderPicker = (one: SceneOperation) => {
     const onChange = (key: string, value?: unknown, disable?: boolean) => change(one, key, value, disable)

@@ -46,7 +46,7 @@ export default observer(function SceneActionSceneSelectScreen(props: ScreenProps
   const isChanged = chosen !== defaultAction?.id
   const scenes = getOfferedScenes(isOperate, sceneId)
   const save = () => (chosen ? submit(chosen, 'operate') : toast('SCENE_VERIFY_NO_SCENE'))
-  const draft = isOperate && scenes.length > 0 ? { isChanged, canSave: isChanged || !chosen, save } : undefined
+  const draft = isOperate && scenes.length > 0 ? { isChanged, canSave: !chosen, save } : undefined
 
   const askSwitch = async ({ id, name }: SceneEntity) => {
     const action = await chooseInSheet({

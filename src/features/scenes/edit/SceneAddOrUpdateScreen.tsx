@@ -95,7 +95,7 @@ function getDraft({ navigation, route }: Props, editor: SceneEditor) {
     else navigation.popToTop()
   }
   const isChanged = editor._isUpdate
-  return { isChanged, canSave: isChanged || !scene.id, save } // for a new scene "Save" asks for what is missing
+  return { isChanged, canSave: !scene.id, save } // for a new scene "Save" asks for what is missing
 }
 
 /** Builds a scene, or changes one: what starts it, what it does, and when it may act. */

@@ -20,7 +20,7 @@ export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps
   const [text, setText] = useState(defaultValue)
   const isChanged = text !== defaultValue
   const save = () => (text.trim() ? editNoticeCallBack(text) : toast('name_not'))
-  const draft = { isChanged, canSave: isChanged || !defaultValue, save } // for a new notice "Save" asks for the text
+  const draft = { isChanged, canSave: !defaultValue, save } // for a new notice "Save" asks for the text
   return (
     <Page navigation={navigation} title={I18n.t('EDIT_NOTIFY')} draft={draft}>
       <Group>

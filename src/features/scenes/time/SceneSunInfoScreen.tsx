@@ -57,7 +57,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
   })
   const save = () =>
     info.cityStr && isPlace(info.location) ? onSubmitSunInfo(info, navigation) : toast('PLEASE_SELECT_A_CITY')
-  const draft = { isChanged, canSave: isChanged || !defauleSunInfo, save }
+  const draft = { isChanged, canSave: !defauleSunInfo, save }
 
   const change = (values: Partial<SceneSunInfo>) => {
     Object.assign(info, values)

@@ -27,7 +27,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
     else onSubmitTime(createTimeInfo(choice), navigation)
   }
   // once the time has passed, “Save” sets it for the next day
-  const draft = { isChanged, canSave: isChanged || !defaultTimeObj || isOver(defaultTimeObj), save }
+  const draft = { isChanged, canSave: !defaultTimeObj || isOver(defaultTimeObj), save }
 
   const chooseDate = () => {
     const [y, m, d] = date.split('-').map(Number)

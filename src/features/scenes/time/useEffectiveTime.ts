@@ -39,7 +39,7 @@ export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal
     else onSubmitEffectiveTime(getResult(autoClt ? pullApart(window) : window))
   }
   const isChanged = describe() !== before
-  const draft = { isChanged, canSave: isChanged || !effectiveDateTime, save }
+  const draft = { isChanged, canSave: !effectiveDateTime, save }
 
   const askDelete = async () => {
     if (await askToDelete({ title: I18n.t('SURE_DELETE') })) onPressDelete?.(getResult())

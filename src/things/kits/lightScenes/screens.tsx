@@ -142,7 +142,7 @@ function LightEditor({ navigation, device, sceneData, handleSceneConfig, originF
     toast('STORED_LIGHT_NOTHING')
     return false
   }
-  const draft = { isChanged, canSave: isChanged || !Object.keys(stored).length, save }
+  const draft = { isChanged, canSave: !Object.keys(stored).length, save }
   return (
     <Page navigation={navigation} title={I18n.t('STORED_LIGHT', { number: index })} draft={draft}>
       <View style={{ marginHorizontal: -HorizontalSize(28) }}>

@@ -131,7 +131,7 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
   if (!lamp) return null
   const draft = {
     isChanged,
-    canSave: isChanged || !before,
+    canSave: !before,
     save: () => savePreset(lamp, index, toPreset(kind, { ...chosenLight, kind: undefined })),
   }
   const reset = async () => {

@@ -174,7 +174,7 @@ export const choicePage = ({ kind, needsOne, isWhole }: Options) =>
       <Page
         navigation={navigation}
         title={I18n.t('DEVICE_EDIT')}
-        draft={{ isChanged, canSave: isChanged || isHalfDone || (needsOne && !items.length), save }}
+        draft={{ isChanged, canSave: isHalfDone || (needsOne && !items.length), save }}
         scrolls={false}
       >
         {found.hasFailed ? (

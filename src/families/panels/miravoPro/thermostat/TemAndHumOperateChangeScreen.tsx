@@ -69,7 +69,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
     <Page
       navigation={navigation}
       title={I18n.t('ACTION_DEVICE')}
-      draft={{ isChanged, canSave: isChanged || hasLost, save }}
+      draft={{ isChanged, canSave: hasLost, save }}
       scrolls={!isReady}
     >
       {isReady ? (

@@ -66,7 +66,7 @@ export default observer(function ThemostatScheduleScreen(props: ScreenProps<'The
     <Page
       navigation={navigation}
       title={I18n.t('SCHEDULE_AUTO_PLAN')}
-      draft={{ isChanged, canSave: isChanged || !plan, save }}
+      draft={{ isChanged, canSave: !plan, save }}
       bottom={plan && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
     >
       <EffectiveTimeRows window={window} crossDay />
