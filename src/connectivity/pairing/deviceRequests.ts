@@ -97,10 +97,11 @@ export function registerDeviceOnce(pairInfo: PairInfo, count?: number): Promise<
 export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Promise<Registration | false> =>
   attemptStep(factory, forRequests, (count) => registerDeviceOnce(pairInfo, count))
 
-const post = <T>(path: V2Path, body: object): Promise<T | false> =>
+/** Sends the cloud a request about a new device; false without an answer. */
+export const postDevice = <T>(path: V2Path, fields: object): Promise<T | false> =>
   PairHttpUtil.doPostRequestToServer<T>(
     getHttpContext().config.v2 + V2ApiPaths[path],
-    body,
+    { ...fields },
     undefined,
     registrationTimeout,
   )
@@ -116,9 +117,9 @@ export interface PartnerReply {
   data?: { thingList?: { itemData: PartnerItem }[] }
 }
 /** Adds a device of another maker's cloud or kit to the user's account. */
-export const addPartnerDevice = (body: object) => post<PartnerReply>('ADD_THIRD_PARTNER', body)
+export const addPartnerDevice = (body: object) => postDevice<PartnerReply>('ADD_THIRD_PARTNER', body)
 export const nameDevice = ({ deviceid, defaultName }: PairInfo) =>
-  post<{ error: number }>('UPDATE_DEVICE_INFO', { name: defaultName, deviceid })
+  postDevice<{ error: number }>('UPDATE_DEVICE_INFO', { name: defaultName, deviceid })
 
 /** The address at which newer devices ask for their server. */
 export function getDispatchAddress(): string {

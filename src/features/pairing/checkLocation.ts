@@ -67,7 +67,7 @@ export const hidesWifiName = (): boolean => {
   const { type, currentWifiSSID } = netWorkStore.network
   return phone.isIOS && type === 'wifi' && !currentWifiSSID
 }
-/** Helps the user to let the app know the Wi-Fi's name. */
+/** Helps the user to let the app know the Wi-Fi's name and, on Android, the networks nearby. */
 export async function allowWifiName(): Promise<void> {
   if ((await checkLocation({ location: false })) && hidesWifiName()) showGoSettingDialog()
 }

@@ -58,8 +58,8 @@ class Watch {
   private check(current: string): void {
     if (this.hasJoined) return
     const { ssid } = this.props.route.params
-    const current_deviceInfo = getRecords(this.props)[getIdFromSSID(current)]
-    this.log({ current_step: 'CHECK_CURRENT_SSID', ssid, currentWifiSSID: current, current_deviceInfo })
+    const device = getRecords(this.props)[getIdFromSSID(current)]
+    this.log({ current_step: 'CHECK_CURRENT_SSID', ssid, currentWifiSSID: current, current_deviceInfo: device })
     const logCheck = (step_desc: string) =>
       this.log({ current_step: 'CHECK_CURRENT_SSID', step_desc, currentssid: ssid, currentWifiSSID: current })
     if (current === ssid) {
@@ -68,7 +68,7 @@ class Watch {
       this.closeDialogs() // the phone is where the question wanted it
       return this.goOn()
     }
-    const isKnown = isHAPORNXWiFiSSID(current) || Boolean(current_deviceInfo)
+    const isKnown = isHAPORNXWiFiSSID(current) || Boolean(device)
     const kind = isKnown ? 'diff_wifi_have_deviceinfo' : 'diff_wifi_no_deviceinfo'
     if (this.dialogs.has(kind)) return
     logCheck(kind)

@@ -132,7 +132,7 @@ export default observer(function GoOsSettingScreen({ navigation, route }: Screen
   }
   const isCamera = isHAPORNXWiFiSSID(deviceSSID)
   const isOpen = isCamera || pairMode === PairUtils.PAIR_MODE_SOFT_AP
-  const found = isCamera ? 'CONNECT_PHONE_WITH_HAP_WIFI' : 'CONNECT_PHONE_WITH_VELMO_WIFI'
+  const foundText = isCamera ? 'CONNECT_PHONE_WITH_HAP_WIFI' : 'CONNECT_PHONE_WITH_VELMO_WIFI'
   const bottom =
     isSearching && !hasJoined ? (
       <>
@@ -151,7 +151,7 @@ export default observer(function GoOsSettingScreen({ navigation, route }: Screen
   return (
     <JoinGuide
       title={I18n.t('CONNECT_PHONE_WITH_DEVICE_WIFI')}
-      text={I18n.t(isSearching ? 'CONNECT_HOTSPOT_NAMED' : found)}
+      text={I18n.t(isSearching ? 'CONNECT_HOTSPOT_NAMED' : foundText)}
       ssid={deviceSSID || 'VELMO-xxxxxxxxxx'}
       hasPassword={!isOpen}
       isHidden={isHidden}

@@ -1,10 +1,8 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import { getHttpContext } from '../../../connectivity/http/context'
 import { nameFailure } from '../../../connectivity/http/failure'
-import { type V2Path, V2ApiPaths } from '../../../connectivity/http/paths'
+import type { V2Path } from '../../../connectivity/http/paths'
+import { postDevice } from '../../../connectivity/pairing/deviceRequests'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
-import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
-import { registrationTimeout } from '../../../core/config/pairing'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { tellCloudFailure } from '../../../things/changes/stored'
@@ -63,13 +61,7 @@ export function getFields(deviceid: string, name: string, { home, room }: Place,
 }
 
 /** Sends a request to the cloud; false without an answer. */
-export const post = (path: V2Path, fields: object): Promise<Reply | false> =>
-  PairHttpUtil.doPostRequestToServer(
-    getHttpContext().config.v2 + V2ApiPaths[path],
-    { ...fields },
-    undefined,
-    registrationTimeout,
-  )
+export const post = (path: V2Path, fields: object): Promise<Reply | false> => postDevice<Reply>(path, fields)
 
 /** Error codes of the cloud: the scanned device is in an account already. */
 export const takenCodes: readonly number[] = [

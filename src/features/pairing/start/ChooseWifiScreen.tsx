@@ -102,6 +102,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
     if (sendsHomeWifi.includes(pairType) && isDeviceHotspot(currentWifiSSID)) return askToLeaveHotspot()
     return isNetConnected && !needsWifi ? checkWifi({ ssid, password }, pairType, openPairing) : void showNoWifi()
   }
+  // a password that isn't to be remembered ends with this form
   const goHotspot = () => goApPair(navigation, saved?.remembers ? { ssid, password } : undefined)
   const ways = showMorePairingOptions && (
     <View style={styles.ways}>
