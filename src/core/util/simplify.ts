@@ -5,5 +5,5 @@ export const withoutAccents = (text: string): string =>
     .replace(/[\u0300-\u036f\u064b-\u0655]/g, '')
     .toLowerCase()
 
-/** Removes blanks, too. */
+/** Removes accents, capitals and blanks, for searches by name. */
 export const simplify = (text: string): string => withoutAccents(text).replace(/\s/g, '')

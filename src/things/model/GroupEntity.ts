@@ -143,7 +143,7 @@ export class GroupEntity extends Thing {
   override get dynamicDeviceJSON(): Thing['dynamicDeviceJSON'] {
     return (this.shownMember ?? this.main)?.dynamicDeviceJSON
   }
-  /** Ignores what a state object sets: the members have it. */
+  /** Ignores what a state object sets: the description is that of the members. */
   override set dynamicDeviceJSON(_description) {}
 
   getSimpleDeviceList(): Params[] {

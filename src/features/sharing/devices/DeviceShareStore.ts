@@ -1,5 +1,6 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx'
 import { ShareHttp, type ShareEntry } from '../../../connectivity/devices/ShareHttp'
+import { dropEmpty } from '../../../connectivity/devices/ThingHttp'
 import { readWhole } from '../../../connectivity/http/failure'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenNavigation } from '../../../core/module'
@@ -30,10 +31,7 @@ const fillReceivers = (item: ServerItem): ServerItem => {
   return { ...item, itemData: { ...item.itemData, shareTo: getReceivers(deviceid).map((one) => ({ ...one })) } }
 }
 /** The devices of a list from the cloud. Other entries are left out, so that one odd record doesn't spoil the list. */
-const toItems = (list: unknown): ServerItem[] =>
-  toList<ServerItem | null>(list)
-    .filter((item): item is ServerItem => isRecord(item?.itemData))
-    .map(fillReceivers)
+const toItems = (list: unknown): ServerItem[] => dropEmpty(toList<ServerItem>(list)).map(fillReceivers)
 export const byName = (a: Thing, b: Thing): number => a.name.localeCompare(b.name)
 
 /** The user's devices in all their homes, and those that others share; and what is chosen for a new share. */

@@ -123,7 +123,10 @@ export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolea
 
 const syncPage = 'ThirdPartySyncDevicesScreen'
 export const canAddDevices = (): boolean => hasRoute(syncPage)
-/** Opens the page on which the user picks devices of their account at the partner, to add them to the home. */
+/**
+ * Opens the page on which the user picks devices of their account at the partner, to add them to the home. Members of the home
+ * are told that only its owner adds devices.
+ */
 export function addThirdDevice(navigation: ScreenNavigation, type: Supplier): void {
   if (homeStore.isCurrentHomeMember()) toast('HOME_ADD_DEVICE_TIP')
   else navigation.navigate(syncPage, { type })

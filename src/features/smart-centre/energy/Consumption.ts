@@ -28,7 +28,7 @@ const readUse = (use: unknown): EnergyUse => {
 /** The energy of one group of meters, for its page. If that was opened from the tab "Smart", the tab follows. */
 export class Consumption {
   @observable accessor groupId = ''
-  /** When the group was loaded: the sums change each day. The charts start anew with each load. */
+  /** When the group was loaded. On another day it is loaded again. With each load the charts start anew. */
   @observable accessor shownAt = 0
   @observable accessor hasFailed = false
   @observableRef accessor totals: TotalKwh | undefined = undefined

@@ -27,7 +27,7 @@ export class Periods<Page> {
   private readonly pages = observable.map<string, Page>({}, { deep: false })
   private readonly failed = observable.set<string>()
   private readonly loading = new Set<string>()
-  /** Empty until the page has chosen a group: then there is nothing to load. */
+  /** Empty until the page has chosen a group. Nothing is loaded before. */
   private group = ''
   /** Counts changes of the group or its members: answers to earlier requests are dropped. */
   private groupVersion = 0
