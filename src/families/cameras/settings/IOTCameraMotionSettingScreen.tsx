@@ -56,7 +56,7 @@ const MotionEditor = observer(function MotionEditor({ navigation, route, known, 
 /** Settings of motion detection, which are kept on the camera itself. */
 export default function IOTCameraMotionSettingScreen(props: Props) {
   const { did } = props.route.params
-  const [edits, setEdits] = useState<Partial<Motion>>({}) // here they outlast a time without an answer
+  const [edits, setEdits] = useState<Partial<Motion>>({}) // not in the editor, which is gone while the camera is silent
   return (
     <LoadingPage
       refreshes

@@ -24,7 +24,7 @@ let original: Promise<PhoneAudio | undefined> | undefined
 const readPhoneAudio = (): Promise<PhoneAudio | undefined> =>
   AndroidReactModule.getAudioManagerSetting().catch((error) => {
     LogUtil.warn('audioRoute ', 'unread ', nameFailure(error))
-    original = undefined // the next press reads them again
+    original = undefined // the next `apply` reads them again
     return undefined
   })
 

@@ -383,7 +383,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
       }
       return undefined
     }
-    // together they get the time of one, as the kit may be silent
+    // all remotes together get the time of one request, as the kit may be silent
     const searching = CommonUtils.timeoutCall(search, kitTimeout).catch(() => undefined)
     if (!(await LoadingUtil.during(searching))) return false
     const found = await searching
