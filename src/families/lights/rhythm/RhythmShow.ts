@@ -235,7 +235,7 @@ export class RhythmShow {
     for (const thing of this.playing) this.end(thing, this.token)
     this.token = 0
     this.seq = 0
-    this.paint() // ends the light of the lamps on the page, which it finds in `playing`
+    this.paint() // darkens the lamps on the page; it needs `playing`, so it comes first
     runInAction(() => {
       this.accepted.clear()
       this.state = 'stopped'

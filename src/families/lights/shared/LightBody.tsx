@@ -78,7 +78,10 @@ export interface LightBodyProps extends Tabs {
 /** The props with the open tab, and the change that the user is making. */
 type Shown = LightBodyProps & { tab: TabName; drag: DragSender<Setting> }
 
-/** The open tab, and a function that opens another. The tab follows the light, except under a finger (`touched`). */
+/**
+ * The open tab, and a function that opens another. A tab that the user has opened stays until the light changes its kind.
+ * `touched`: the tab whose controls the user is moving.
+ */
 function useTab({ shownKind, firstTab, color }: LightBodyProps, touched?: TabName): [TabName, (tab?: TabName) => void] {
   const [chosen, choose] = useChosen<TabName>(shownKind)
   return [chosen ?? touched ?? shownKind ?? firstTab ?? (color ? 'color' : 'white'), choose]
