@@ -19,7 +19,7 @@ export interface ProductInfo {
   [field: string]: unknown
 }
 
-/** Stores a part of the public list. If the phone is full, the app asks for it again after the next start. */
+/** Stores a part of the public list. If the phone is full, the app loads it again after the next start. */
 const keep = (write: () => Promise<void>): Promise<void> => attempt('store the public Matter list', write)
 
 /** Stores Matter's data: the app's certificates for each account, trusted makers and products. */

@@ -153,7 +153,7 @@ export class FoundDevices {
   /** The listed record of this device. */
   private find = (device: FoundDevice): FoundDevice | undefined => this.records.find((known) => isSame(known, device))
   private change(known: FoundDevice, fields: Partial<FoundDevice>): void {
-    // a camera in the account has another id there than in its network's name, which a new try or search reports
+    // a camera's id in the account stays: a new try or search reports another one, from the name of the camera's network
     const id = isAdded(known) && !isAdded(fields) && { deviceid: known.deviceid }
     const changed = { ...known, ...fields, ...id }
     runInAction(() => (this.records = this.records.map((one) => (one === known ? changed : one))))
@@ -238,9 +238,10 @@ export class FoundDevices {
   }
   /** Begins with the next device of the queue, if the first one has ended, well or not. */
   private beginNext(ended: FoundDevice): void {
-    const [head, ...others] = this.queues[ended.type] ?? []
+    const [head, ...waiting] = this.queues[ended.type] ?? []
     if (!head || !isSame(head, ended)) return
-    const queue = others.filter((device) => this.find(device)?.status !== 'reslove') // the others were added in another way meanwhile
+    // some may have been added in another way meanwhile
+    const queue = waiting.filter((device) => this.find(device)?.status !== 'reslove')
     this.queues[ended.type] = queue
     if (queue[0]) this.searches[ended.type]?.pair(queue[0])
   }

@@ -144,7 +144,7 @@ export class PairRun {
   @observable accessor isCounting: boolean
   /** The home Wi-Fi is being sent out, and no device has answered. */
   @observable accessor isBroadcasting = false
-  /** A device has answered, so later failures aren't blamed on the Wi-Fi password. */
+  /** The device was found: the end of the countdown isn't blamed on the Wi-Fi password, and no more hints are shown. */
   private hasAnswer = false
   /** A hint for the user, such as to keep the device near. Changes each minute. */
   @observable accessor hint: TextKey | undefined = undefined
@@ -234,7 +234,7 @@ export class PairRun {
   @action noteBroadcast(): void {
     this.isBroadcasting = true
   }
-  /** Notes that a device has answered, which proves the Wi-Fi password right. */
+  /** Notes that the device was found, on the home Wi-Fi or by its own network. */
   @action noteAnswer(): void {
     this.isBroadcasting = false
     this.hasAnswer = true

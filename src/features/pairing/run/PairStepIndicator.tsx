@@ -33,6 +33,7 @@ export function PairStepIndicator({ data, lineHeight }: Props) {
     </View>
   )
 }
+/** All statuses of a row. No page uses it. */
 PairStepIndicator.PAIR_STATUS = { READY: 'READY', START: 'START', END: 'END' } as const
 
 const rowStyles = createStyles((colors) => ({

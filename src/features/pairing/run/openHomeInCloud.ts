@@ -3,7 +3,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 
 /**
  * Tells the cloud which home is open, as it puts new devices into the home that was opened last, maybe on another phone.
- * Throws if that fails, as the devices would then go to another home.
+ * Returns true, or throws an error if that fails: the devices would then go to another home.
  */
 export async function openHomeInCloud(): Promise<true> {
   const { ownHomeList, currentHome } = homeStore
