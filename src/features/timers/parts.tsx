@@ -61,7 +61,7 @@ export function ActionEditor(props: ActionProps) {
     return (
       <>
         {operation.switches && <ChannelRows {...props} />}
-        {Other && <Other {...{ operation, thing }} submitCallback={() => undefined} />}
+        {Other && <Other operation={operation} thing={thing} submitCallback={() => undefined} />}
       </>
     )
   return (

@@ -37,7 +37,7 @@ export const { ERROR_CODE_SHARE_EXPIRED_405: sceneGone } = SHARE_EXPIRED_MAP
 interface Known {
   /** The cloud's list, if it has just been read. */
   records?: readonly Params[]
-  /** The scene as the editor opened it. If the cloud's answer lacks its actions or triggers, the change fails. */
+  /** The scene as the editor opened it. The change fails if the cloud's record lacks its parts or can't be read. */
   opened?: SceneEntity
 }
 interface Place {
@@ -370,7 +370,7 @@ function lacksList({ sceneType, operations, condition, optRanges }: Params): boo
   const isAutomation = sceneType !== 'manual' && sceneType !== 'nfc'
   return !operations || (isAutomation && !(condition?.triggers && optRanges))
 }
-/** The scene as the cloud has it. Fails if it lacks actions or triggers that the editor has shown, or can't be edited any more. */
+/** Reads the scene from the cloud's list. `opened`: see `Known`. */
 function findFresh(id: string, records: readonly Params[], opened?: SceneEntity): SceneEntity {
   const record = records.find((one) => one['id'] === id)
   if (!record) throw { error: sceneGone }

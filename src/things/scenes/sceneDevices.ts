@@ -1,6 +1,7 @@
 import { observableRef } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
+import { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { Params } from '../templates/template'
@@ -146,6 +147,12 @@ abstract class SceneDevice {
     return { [this.idKey]: this.getId(), operations: operations.map((one) => one.toJson()), isNotSupportedDevice }
   }
 }
+
+/** The devices of these records; for a group, its members. */
+export const listDevices = (records: readonly (SceneDevice | null | undefined)[]): Thing[] =>
+  records
+    .flatMap((record) => record?.device ?? [])
+    .flatMap((thing) => (thing instanceof GroupEntity ? thing.deviceList : thing))
 
 /** Reads the operations of all classes. A class under several keys may read the same one twice: it counts once. */
 function readAll(classes: Classes = {}, read: (type: SceneOperationClass, key: string, index: number) => unknown) {

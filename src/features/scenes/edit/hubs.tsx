@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList } from '../../../core/util/outside'
-import { GroupEntity } from '../../../things/model/GroupEntity'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
+import { listDevices } from '../../../things/scenes/sceneDevices'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { Row } from '../../../ui/page/Row'
@@ -22,10 +22,8 @@ export function getMatterDeviceidsByScene({ condition, taskList }: SceneEntity):
     ...(condition?.triggers ?? []).map(({ deviceInfo }) => deviceInfo),
     ...taskList.map(({ deviceRecord }) => deviceRecord),
   ]
-  const things = records.flatMap((record) => record?.device ?? [])
-  const devices = things.flatMap((thing) => (thing instanceof GroupEntity ? thing.deviceList : thing))
-  const ids = devices.filter(({ template }) => template.device.wave.includes('matter')).map(({ deviceid }) => deviceid)
-  return [...new Set(ids)]
+  const devices = listDevices(records).filter(({ template }) => template.device.wave.includes('matter'))
+  return [...new Set(devices.map(({ deviceid }) => deviceid))]
 }
 
 /** The hubs that reach the scene's Matter devices. A toast says if there is none. */

@@ -11,7 +11,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { SceneLog } from '../routes'
 
-/** Actions that the older form of the log has, and those that can hardly fail. */
+/** The older form of the log has only the results of devices' actions. Pauses and notices can hardly fail. */
 const knownKinds = ['device', 'delay', 'pushNotify']
 /** In ms; NaN without a time. */
 function getRunTime(record?: Params): number {

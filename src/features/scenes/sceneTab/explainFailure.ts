@@ -7,18 +7,13 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { isUnanswered } from '../../../things/changes/makeOnce'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
-import { GroupEntity } from '../../../things/model/GroupEntity'
 import { getMisfits, offerToAdapt } from '../../../things/scenes/adaptScenes'
 import { findMisused } from '../../../things/scenes/findMisused'
+import { listDevices } from '../../../things/scenes/sceneDevices'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
-
-const getDevices = ({ taskList }: SceneEntity) =>
-  taskList
-    .flatMap(({ deviceRecord }) => deviceRecord?.device ?? [])
-    .flatMap((thing) => (thing instanceof GroupEntity ? thing.deviceList : thing))
 
 /** Finds out why a scene has failed, as far as the scene, the network and the list of scenes tell. */
 async function findReason(scene: SceneEntity, result: Result): Promise<TextKey | undefined> {
@@ -58,7 +53,8 @@ export async function explainFailure(scene: SceneEntity, result: Result): Promis
     return true
   }
   if (!reason) await scene.checkTriggersAndTasksDeviceInfo(false) // a tag may have opened the app just now
-  const offline = reason ? undefined : getDevices(scene).find((device) => !DeviceHelper.isOnline(device))
+  const devices = listDevices(scene.taskList.map(({ deviceRecord }) => deviceRecord))
+  const offline = reason ? undefined : devices.find((device) => !DeviceHelper.isOnline(device))
   if (reason) toast(reason)
   else if (offline) tellFailure(offline, result)
   return Boolean(reason ?? offline)

@@ -26,7 +26,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
     if (kind === onDate && getMoment(choice) <= now()) toast('SCENE_DATE_IS_OVER')
     else onSubmitTime(createTimeInfo(choice), navigation)
   }
-  // once the time has passed, “Save” sets it for the next day
+  // once the time has passed, "Save" sets it for the next day
   const draft = { isChanged, canSave: !defaultTimeObj || isOver(defaultTimeObj), save }
 
   const chooseDate = () => {
