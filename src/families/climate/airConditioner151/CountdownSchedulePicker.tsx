@@ -26,17 +26,17 @@ export const CountdownSchedulePicker = observer(function CountdownSchedulePicker
   const device = toCurrent(thing)
   const protocol = stateOf(device, AIR_CONDITIONER_PROTOCOL)
   if (!protocol) return null
-  const operate = protocol.isOn() ? 'SCHEDULE_OFF' : 'SCHEDULE_ON'
-  const action = Number(chosen === operate) // "Turn off later" doesn't become "Turn on later" if the device goes off
+  const toggleText = protocol.isOn() ? 'SCHEDULE_OFF' : 'SCHEDULE_ON'
+  const action = Number(chosen === toggleText) // "Turn off later" doesn't become "Turn on later" if the device goes off
   const confirm = async () => {
     const sending = commandThing(device, protocol.setTimer(action, length), { customErrorConfig: mideaError })
     if (await ask('countdown', sending)) onDone()
   }
   const chooseAction = (next: number) => {
     if (next !== action) setLength(0)
-    setChosen(next ? operate : undefined)
+    setChosen(next ? toggleText : undefined)
   }
-  const choices = [I18n.t(protocol.isCountingDown ? 'COUNTDOWN_END' : 'CANCEL_SCHEDULE'), I18n.t(operate)]
+  const choices = [I18n.t(protocol.isCountingDown ? 'COUNTDOWN_END' : 'CANCEL_SCHEDULE'), I18n.t(toggleText)]
   return (
     <>
       <Group>

@@ -47,7 +47,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
       <GearRow
         label={I18n.t('AIR_CONDITION_FAN_SPEED')}
         gears={gears.map((value) => ({ value, name: I18n.t(gearNames[value]) }))}
-        value={getAsked(thing, fan) === false ? undefined : gear} // a press on it counts while the fan is turned off
+        value={getAsked(thing, fan) === false ? undefined : gear} // it can be chosen again while the fan is being turned off
         waiting={waiting}
         onChoose={chooseGear}
       />

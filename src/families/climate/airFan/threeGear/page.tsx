@@ -30,7 +30,8 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
   const isOn = protocol.isOn()
   const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
   const { speed, mode } = protocol
-  const staysOn = isOn && getAsked(thing) !== false // a press on the current gear or mode counts while it is turned off
+  /** While the fan is being turned off, its current gear and mode can be chosen again. */
+  const staysOn = isOn && getAsked(thing) !== false
   const wanted = modes.find(({ value }) => value === waiting)?.value ?? (staysOn ? mode : undefined)
   const isSwinging = isOn && protocol.isShake()
   const swing = {

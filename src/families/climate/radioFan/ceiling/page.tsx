@@ -80,7 +80,7 @@ export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, n
         <Fan
           look="ceiling"
           isSmall
-          isOn={!isKnown || Boolean(state.fanSwitch) || shownGear > 0}
+          isOn={!isKnown || Boolean(state.fanSwitch)}
           isLampOn={Boolean(state.lightSwitch)}
           speed={getSpeed(shownGear)}
         />
