@@ -19,7 +19,7 @@ interface Props<K extends string> {
   onRetry?(): void
   /** The period's total, shown below the chart. */
   sum?: ReactNode
-  /** Called with the other kind, and the number of its periods that the user has gone back before. */
+  /** Called when the user chooses another kind, with how many periods back the chart was when it last showed that kind. */
   onKind?(kind: K, back: number): void
   /** Called with the number of periods that the user has gone back. */
   onBack?(back: number): void

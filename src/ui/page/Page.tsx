@@ -24,7 +24,7 @@ interface Header {
   onAction?(): unknown
   /** Whether leaving asks first; a function is called when the user leaves. */
   isChanged?: boolean | (() => boolean)
-  /** Greys the text button, as there is nothing to save yet. */
+  /** Greys the text button, as there is nothing to save yet. A press still calls `onAction`, which closes the page or says why. */
   isPale?: boolean
   /** Asked before changes are lost, in place of the usual question. */
   question?: string

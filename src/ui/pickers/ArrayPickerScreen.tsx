@@ -16,7 +16,7 @@ export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'Ar
   const [_options, setOptions] = useState<readonly ArrayOption[]>(options)
   const save = async () => (await onSubmitData(_options.map((option) => ({ ...option })))) !== true
   const isChanged = _options.some(({ isSelect }, place) => Boolean(isSelect) !== Boolean(options[place]!.isSelect))
-  const canSave = !options.some(({ isSelect }) => isSelect) // the opener says what is missing
+  const canSave = !options.some(({ isSelect }) => isSelect) // the page that opened this one then asks for a choice
   const press = (pressed: ArrayOption) => {
     if (pressed.isSelect && !cannelable) return
     const toggle = (option: ArrayOption): ArrayOption => {

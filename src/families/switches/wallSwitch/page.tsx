@@ -18,7 +18,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Palette, Sparkles } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { wallSwitchDrive } from './drive'
+import { knowsEnds, wallSwitchDrive } from './drive'
 import { lightModes } from './lightModes'
 import { BASIC_W6_PROTOCOL } from './protocol'
 import { WallKey } from './WallKey'
@@ -43,7 +43,7 @@ const Keys = observer(function Keys({ thing, protocol }: Props) {
 })
 
 /** Controls a motor. Positions in percent need a calibration, which is offered if it is missing. */
-const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>) {
+const Shutter = observer(function Shutter() {
   const { thing, navigation } = useDetail()
   const route = 'StrokeCalibrationScreen'
   const offerCalibration = () =>
@@ -56,9 +56,7 @@ const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>)
           confirmCallBack: () => navigation.navigate(route, { thing }),
         }),
     })
-  return (
-    <MotorPanel thing={thing} drive={wallSwitchDrive} onLocked={protocol.calibState ? undefined : offerCalibration} />
-  )
+  return <MotorPanel thing={thing} drive={wallSwitchDrive} onLocked={knowsEnds(thing) ? undefined : offerCalibration} />
 })
 
 /** Buttons for light and timers. In motor mode there are only simple timers. */
@@ -96,7 +94,7 @@ export default detailScreen(BASIC_W6_PROTOCOL, function WallSwitchDetail(props) 
   const isSeveral = !isMotor && !thing.groupThing && DeviceHelper.getDeviceChannelNumber(thing) > 1
   return (
     <DetailPage bar={isSeveral ? getAllOnOffEntries(thing) : []}>
-      {isMotor ? <Shutter protocol={protocol} /> : <Keys {...props} />}
+      {isMotor ? <Shutter /> : <Keys {...props} />}
       <LightAndTimerButtons {...props} />
     </DetailPage>
   )

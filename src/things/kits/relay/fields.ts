@@ -32,6 +32,7 @@ const ofChannel = {
   SW_REVERSE: ['swReverse', 0],
   /** The limits of power, current and voltage at which the channel switches off. */
   OVER_LOAD: ['overload', {} as Record<string, unknown>],
+  // readings are undefined until the relay reports them, as 0 would look measured
   CURRENT: ['current', undefined as unknown],
   VOLTAGE: ['voltage', undefined as unknown],
   // active, reactive and apparent power
