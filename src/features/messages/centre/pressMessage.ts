@@ -10,7 +10,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { tellSwitchFailure } from '../../../things/model/switchHome'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { findTicket } from '../support/openTicket'
+import { findTicket } from '../support/findTicket'
 import type { ActionType, Message } from './message'
 import { MessageDetailUtil, type MessageFailure } from './MessageDetailUtil'
 

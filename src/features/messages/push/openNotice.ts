@@ -18,7 +18,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil, type MessageFailure } from '../centre/MessageDetailUtil'
 import { tellPressFailure } from '../centre/pressMessage'
-import { findTicket } from '../support/openTicket'
+import { findTicket } from '../support/findTicket'
 
 /** The push service that a notice came through. */
 export type PushService = 'alias' | 'fcm' | 'apple'
