@@ -42,7 +42,7 @@ function mayAsk(thing: Thing): boolean {
 }
 
 /** Asks once, for each device and phone, whether the device may update itself. */
-async function askAboutUpdates(thing: Thing, navigation: ScreenNavigation, keyPrefix: string): Promise<void> {
+async function dialogDetail1(thing: Thing, navigation: ScreenNavigation, keyPrefix: string): Promise<void> {
   const key = keyPrefix + thing.deviceid
   if (!mayAsk(thing) || (await DataStorageUtils.get<boolean>(key))) return
   const remember = () => void attempt('auto update question', () => DataStorageUtils.save(key, true))
@@ -62,7 +62,7 @@ async function askAboutUpdates(thing: Thing, navigation: ScreenNavigation, keyPr
 /** Creates a part of a device's page that renders nothing, but asks about automatic updates when the page opens. */
 export const autoUpdatePrompt = (keyPrefix: string) =>
   function AutoUpdatePrompt({ thing, navigation }: DetailProps) {
-    useEffect(() => void askAboutUpdates(thing, navigation, keyPrefix), []) // eslint-disable-line react-hooks/exhaustive-deps -- asked once
+    useEffect(() => void dialogDetail1(thing, navigation, keyPrefix), []) // eslint-disable-line react-hooks/exhaustive-deps -- asked once
     return null
   }
 
