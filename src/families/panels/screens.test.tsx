@@ -1,12 +1,19 @@
+import { cleanup, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { beforeEach, expect, it, test, vi } from 'vitest'
 import * as location from '../../connectivity/region/location'
 import * as regionHttp from '../../connectivity/region/regionHttp'
 import type { City } from '../../connectivity/http/requests/region'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { Draft } from '../../things/changes/Draft'
+import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
+import { sceneHttp } from '../../things/scenes/sceneHttp'
 import type { Params } from '../../things/templates/template'
+import { SceneChoiceScreen } from './miravoPro/pages/screens'
 import { arrangePages, getPages, shownPagesOf, splitPages } from './miravoPro/screen/shownPages'
 import { buttonOf, getButtons } from './scenePanel/buttons'
+import AddDisplayComponentScreen from './switchPanel/AddDisplayComponentScreen'
 import { miravoIndexSetGeo } from './switchPanel/miravoIndexSetGeo'
 import templates from './templates'
 
@@ -53,6 +60,18 @@ it('a scene panel that has stored fewer than six buttons still shows six', async
   await buttonOf(things[0]!, 3).change((button) => ({ ...button, title: 'Film night' }))
   const all = sent[0]!['HMI_resources'] as Params[]
   expect([all.length, all[0], all[2]]).toEqual([6, odd, { index: 3, title: 'Film night', icon: 3, sceneNum: 3 }])
+})
+
+it.each([
+  ['a switch panel', 133, AddDisplayComponentScreen],
+  ['a large panel', 195, SceneChoiceScreen],
+])('if the scenes for %s can’t be loaded, the user can try again', async (_, uiid, Screen) => {
+  runInAction(() => Object.assign(currentUserStore, { at: 'token', apikey: 'alex' }))
+  vi.spyOn(sceneHttp, 'readAllSceneList').mockRejectedValue({ error: 4000 })
+  openPage(Screen as never, aHome(templates, { uiid, params: {} }).things[0]!)
+  expect(await screen.findAllByRole('button', { name: 'Try again' })).toHaveLength(1)
+  cleanup()
+  runInAction(() => Object.assign(currentUserStore, { at: '', apikey: '' }))
 })
 
 const refused = new Error('no access to the location')

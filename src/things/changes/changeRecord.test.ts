@@ -118,4 +118,17 @@ describe('changeRecord', () => {
     expect(await leaving).toMatchObject({ failed: 'signedOut' })
     expect(far.log).toEqual([])
   })
+
+  it('doesn’t return the record to the next user if the user signs out during the write', async () => {
+    const leaving = changeRecord({
+      key: 'left',
+      read: async () => 'known',
+      change: () => 'changed',
+      async write() {
+        currentUserStore.apikey = 'the next user'
+        return { error: 0 }
+      },
+    })
+    expect(await leaving).toEqual({ error: expect.any(Number), failed: 'signedOut' })
+  })
 })

@@ -37,7 +37,7 @@ export interface RecordChange<T, R> {
 
 /** `error` 0 is success, also when nothing needed to be written. */
 export interface Changed<T, R> extends Result {
-  /** Where it ended: nothing has been sent when the record couldn't be read, or when the user has left meanwhile. */
+  /** Where it ended. `signedOut`: the user has left meanwhile, so the caller shows nothing. */
   failed?: 'read' | 'write' | 'signedOut'
   /** The record as it is now, for the store; after a failed write the one that was read last. */
   record?: T
@@ -84,8 +84,9 @@ export function changeRecord<T, R>({
     const next = change(record)
     if (next === undefined) return { error: 0, record }
     const written = await ask(() => write(next))
-    if (!written.error) return { error: 0, record: next, reply: written.answer }
     const now = isUnanswered(written) ? await attempt(key, read, writeTimeout) : undefined
+    if (currentUserStore.apikey !== user) return signedOut // the next user's stores mustn't get this record
+    if (!written.error) return { error: 0, record: next, reply: written.answer }
     if (now !== undefined && isSame(toPlain(now), toPlain(next))) return { error: 0, record: next }
     return { ...fail('write', written.error, now ?? record), reply: written.answer }
   })

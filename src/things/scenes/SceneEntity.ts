@@ -2,7 +2,7 @@ import { action, observable, observableRef, observableShallow } from 'mobx'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
-import { isRecord, toList, toNumber, toText } from '../../core/util/outside'
+import { isRecord, toList, toNumber, toRecord, toText } from '../../core/util/outside'
 import { isSame } from '../changes/mergeEdits'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -268,8 +268,8 @@ export class SceneEntity {
       .filter(isRecord)
       .map(({ request, response }) => {
         const task = new SceneTask()
-        const answer = response ? JSON.parse(response) : {} // a silent device has given none
-        task.setDeviceTask(readLoggedAction(JSON.parse(request), answer))
+        const answer = toRecord(response && JSON.parse(response)) // a silent device has given none
+        task.setDeviceTask(readLoggedAction(toRecord(JSON.parse(request)), answer))
         task.result = toNumber(answer.error, -1)
         return task
       })

@@ -24,8 +24,8 @@ export class SceneHistory {
   triggerStamp = 0
 
   static createFromServer({ triggerType = 'manual', triggers, operations, scene, ts }: Params): SceneHistory {
-    const started: Params[] =
-      triggerType === 'scene' ? [{ triggerType: 'scene', otherSceneInfo: scene }] : (triggers ?? [])
+    const started =
+      triggerType === 'scene' ? [{ triggerType: 'scene', otherSceneInfo: scene }] : toList<Params>(triggers)
     return Object.assign(new SceneHistory(), {
       triggerType,
       triggers: started.flatMap((one) => SceneConditionTrigger.createFromServerData(one) ?? []),

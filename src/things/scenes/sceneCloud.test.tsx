@@ -117,11 +117,13 @@ describe('the list', () => {
     expect([getHour(0), getHour(2)]).toEqual([8, 10])
   })
 
-  it('reads each kind page by page, and stops if the index doesn’t rise', async () => {
+  it('reads each kind page by page, also after an empty record, and stops if the index doesn’t rise', async () => {
     const first = -9999999
     setCloudAnswer('SMART_SCENE_LIST_V2', ({ manual, condition, nfc }) =>
       ok({
-        ...(manual && { manualScenes: manual.beginIndex === first ? createRecords(15) : createRecords(1, 15) }),
+        ...(manual && {
+          manualScenes: manual.beginIndex === first ? [...createRecords(14), null] : createRecords(2, 14),
+        }),
         ...(condition && { conditionScenes: createRecords(14) }),
         ...(nfc && { nfcScenes: Array.from({ length: 15 }, () => createRecord('n', { index: 3 })) }),
       }),
@@ -129,7 +131,7 @@ describe('the list', () => {
     expect(await requestSceneList()).toBe(false)
     expect(asked.map(({ fields: { manual, condition, nfc } }) => ({ manual, condition, nfc }))).toEqual([
       { manual: { beginIndex: first }, condition: { beginIndex: first }, nfc: { beginIndex: first } },
-      { manual: { beginIndex: 14 }, nfc: { beginIndex: 3 } },
+      { manual: { beginIndex: 13 }, nfc: { beginIndex: 3 } },
     ])
     expect(SceneStore.sceneList).toHaveLength(16 + 14 + 30)
   })

@@ -99,7 +99,7 @@ async function readKinds({ kinds: wanted = kinds, familyid, iwatch }: KindQuery)
     for (const [kind, begin] of next) {
       const scenes = page[`${kind}Scenes`]
       list.scenes[kind].push(...scenes.filter(isRecord))
-      const last = Number(scenes.at(-1)?.['index'])
+      const last = Number(scenes.findLast(isRecord)?.['index'])
       // An index that doesn't rise would bring the same page for ever.
       if (scenes.length === kindPageSize && last > begin) next.set(kind, last)
       else next.delete(kind)

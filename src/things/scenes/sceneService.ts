@@ -45,7 +45,7 @@ export async function requestAllSceneList(): Promise<void> {
   sceneCompanions.updateLoginStatus()
 }
 
-/** Loads the scenes kind by kind. Always returns false: the list is in the store. */
+/** Loads the scenes kind by kind. Always returns false: the list is in the store. No page uses it. */
 export async function requestSceneList(): Promise<false> {
   await load(sceneHttp.readSceneList)
   return false

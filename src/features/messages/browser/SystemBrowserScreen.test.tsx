@@ -57,7 +57,7 @@ test('a web page that couldn’t be loaded has a button to try again', () => {
 })
 
 test('after a lost connection, which brings back the first page, one press on “Back” closes it', () => {
-  const { goBack } = openBrowser({ dimissNetWorkConnect: false })
+  const { goBack } = openBrowser({ dimissNetWorkConnect: false, showLoading: true })
   const connect = (isNetConnected: boolean) =>
     act(() => runInAction(() => Object.assign(netWorkStore.network, { isNetConnected })))
   page.onLoadRequest!({ id: 0, url: 'http://localhost/next?open=webview' })

@@ -110,7 +110,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
   }, [navigation, rules, endWait])
   const [ownTitle, setOwnTitle] = useState('')
   useHeader(props, goBack, ownTitle)
-  useEffect(() => onBackKey(goBack), [goBack]) // after `useWait`, whose overlay would take the key
+  useEffect(() => onBackKey(goBack), [goBack, isShown]) // each time after `useWait`, whose overlay would take the key
 
   const isForPairing = route.name === 'PairWebView'
   const onMessage = useCallback(

@@ -18,9 +18,9 @@ export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps
   const { defaultValue = '', editNoticeCallBack } = route.params
   const styles = noticeStyles.use()
   const [text, setText] = useState(defaultValue)
-  const isChanged = text !== defaultValue
   const save = () => (text.trim() ? editNoticeCallBack(text) : toast('name_not'))
-  const draft = { isChanged, canSave: !defaultValue, save } // for a new notice "Save" asks for the text
+  // "Save" also takes the proposed text as it is, and asks for one that is missing
+  const draft = { isChanged: text !== defaultValue, canSave: true, save }
   return (
     <Page navigation={navigation} title={I18n.t('EDIT_NOTIFY')} draft={draft}>
       <Group>

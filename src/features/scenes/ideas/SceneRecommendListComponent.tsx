@@ -8,7 +8,6 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { hasNoHome } from '../../../things/cards/NoHome'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { Users } from '../../../ui/icons'
@@ -17,6 +16,7 @@ import { spoken } from '../../../ui/text/spoken'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { tellWhyNoScene } from '../sceneTab/openScene'
 import { buildIdea } from './buildIdea'
 import { _getRecommendData, type Idea, RECOMMEND_KEY } from './ideas'
 import { IdeaPicture } from './pictures'
@@ -25,7 +25,7 @@ import { IdeaPicture } from './pictures'
 async function _onPressItem(item: Idea, navigation: ScreenNavigation): Promise<void> {
   const { UmengKey } = item
   StatisticsUtil.onSubmitStatisticsEvent('RECOMMEND_SCENE', UmengKey, 'RECOMMEND_SCENE_CLICK')
-  if (!mayChangeHome()) return toast(hasNoHome() ? 'HOME_NONE' : 'HOME_ADD_SCENES_TIP')
+  if (!mayChangeHome()) return tellWhyNoScene()
   const things = await awaitWholeHome()
   if (!things) return toast('HOME_PARTLY_LOADED')
   try {

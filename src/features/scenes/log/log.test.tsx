@@ -72,8 +72,8 @@ test('all runs of a scene come page by page, in both forms; one without a time i
   const ask = vi.spyOn(sceneHttp, 'getSceneHistories')
   const first = Array.from({ length: 18 }, (_, index) => makeOldRun(100 - index))
   for (const histories of [
-    [...first, { sceneRec: {} }, null],
-    [makeRun('7', [null as never]), makeOldRun(6)],
+    [...first, { sceneRec: { updateTime: null } }, null],
+    [{ ...makeRun('7', [null as never]), triggers: {} }, makeOldRun(6)],
   ])
     ask.mockResolvedValueOnce({ error: 0, data: { histories } })
   const runs = new SceneRuns(new SceneEntity())

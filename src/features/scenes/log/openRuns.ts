@@ -16,7 +16,7 @@ const knownKinds = ['device', 'delay', 'pushNotify']
 /** In ms; NaN without a time. */
 function getRunTime(record?: Params): number {
   const time = record?.['sceneRec']?.updateTime ?? record?.['ts']
-  return new Date(readNumber(time) ?? time).getTime()
+  return new Date(readNumber(time) ?? time ?? NaN).getTime()
 }
 /** Reads the cloud's record of a run, which comes in an older or a newer form. */
 function readLog(scene: SceneEntity, record: Params): SceneLog {

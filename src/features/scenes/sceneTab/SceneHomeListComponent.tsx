@@ -5,16 +5,13 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
-import { hasNoHome } from '../../../things/cards/NoHome'
-import { homeStore } from '../../../things/model/HomeStore'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { Sparkles, Workflow } from '../../../ui/icons'
 import { LongList } from '../../../ui/lists/LongList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { toast } from '../../../ui/toasts/ToastUtil'
-import { sceneEditor } from './openScene'
+import { sceneEditor, tellWhyNoScene } from './openScene'
 import { SceneMenuBar } from './SceneMenuBar'
 import { SceneNotice } from './SceneNotice'
 import { estimateHeight, SceneRowView, toRows } from './SceneRows'
@@ -29,8 +26,7 @@ const emptyTexts = {
 /** Opens the editor, if the user has a home of their own for the scene. */
 export const addScene = (navigation: ScreenNavigation, sceneType: SceneType): void => {
   if (sceneWorld.getHomeOfNewScene()?.name) navigation.push(sceneEditor, { sceneType })
-  else if (hasNoHome()) toast('HOME_NONE')
-  else if (homeStore.currentHome.id) toast('HOME_ADD_SCENES_TIP')
+  else tellWhyNoScene()
 }
 
 function NoScenes({ showType, navigation }: Pick<Props, 'showType' | 'navigation'>) {

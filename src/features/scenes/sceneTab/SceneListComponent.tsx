@@ -17,18 +17,11 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { hasSiri, openSiriScenes } from '../siri/openSiriScenes'
 import { showRunResult } from './explainFailure'
-import { refuseInHome, sceneEditor } from './openScene'
+import { refuseInHome, sceneEditor, tellWhyNoScene } from './openScene'
 import { SceneNotice } from './SceneNotice'
 import { estimateHeight, type SceneRow, SceneRowView, toRows } from './SceneRows'
 import { SiriAddButton } from './SiriAddButton'
 import { sortScenes } from './sortScenes'
-
-/** Whether the user is a guest of the current home, who can change nothing here. If so, a toast says it. */
-function refuseGuests(text: TextKey): boolean {
-  const isGuest = !mayChangeHome()
-  if (isGuest) toast(text)
-  return isGuest
-}
 
 interface HeadProps {
   title: TextKey
@@ -39,7 +32,7 @@ interface HeadProps {
 /** The heading above the scenes of one kind, with its buttons. */
 function Head({ title, scenes, navigation }: HeadProps) {
   const styles = listStyles.use()
-  const sort = () => !refuseGuests('HOME_EDIT_SCENES_TIP') && sortScenes(scenes!, navigation)
+  const sort = () => (mayChangeHome() ? sortScenes(scenes!, navigation) : toast('HOME_EDIT_SCENES_TIP'))
   return (
     <View style={styles.head}>
       <QXText role="heading" accessibilityRole="header" style={styles.title}>
@@ -83,7 +76,7 @@ export const SceneListComponent = observer(function SceneListComponent({ navigat
   const taps = SceneStore.getNormalSceneList(SceneStore.sceneList)
   const automations = SceneStore.getInterSceneList(SceneStore.sceneList)
   const items = getItems(taps, automations)
-  const add = () => !refuseGuests('HOME_ADD_SCENES_TIP') && navigation.push(sceneEditor)
+  const add = () => (mayChangeHome() ? navigation.push(sceneEditor) : tellWhyNoScene())
   const empty = (
     <EmptyState
       drawing="noScenes"

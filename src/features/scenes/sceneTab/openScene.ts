@@ -1,6 +1,8 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import type { TextKey } from '../../../core/texts/I18n'
+import { hasNoHome } from '../../../things/cards/NoHome'
+import { homeStore } from '../../../things/model/HomeStore'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import type { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
@@ -26,6 +28,12 @@ export function refuseInHome(scene: SceneEntity): boolean {
   if (mayChangeHome()) return refuseChange(scene)
   toast('HOME_EDIT_SCENES_TIP')
   return true
+}
+
+/** Says why the user can't add a scene to the current home. */
+export function tellWhyNoScene(): void {
+  if (homeStore.currentHome.id) toast('HOME_ADD_SCENES_TIP')
+  else toast(hasNoHome() ? 'HOME_NONE' : 'HOME_PARTLY_LOADED')
 }
 
 /** Whether the card offers the editor: guests would only be refused. */

@@ -6,7 +6,8 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { registerModules } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { homeStore } from '../../../things/model/HomeStore'
+import { type Home, homeStore } from '../../../things/model/HomeStore'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
@@ -17,6 +18,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { runTag } from '../tag/runTag'
 import { AutomationRow } from './AutomationRow'
 import { describeScene } from './describeScene'
+import { addScene } from './SceneHomeListComponent'
 import { SceneRowView } from './SceneRows'
 import { SceneSearch } from './SceneSearch'
 import { getShownScenes } from './shownScenes'
@@ -82,6 +84,23 @@ afterEach(() => {
   })
   SceneStore.clearSceneStore()
   SceneStore.clearSceneFilterFamily()
+})
+
+it.each([
+  ['a guest', { id: 'joined', familyType: 2 }, true, 'Only the owner of this home can add scenes'],
+  ['a user without a home', {}, true, 'No homes yet'],
+  ['a user whose home is still loading', {}, false, 'Some devices haven’t loaded yet'],
+])('%s is told why they can’t add a scene', async (_, currentHome, isKnownWhole, text) => {
+  runInAction(() => {
+    Object.assign(homeStore, { currentHome, homeList: [] })
+    ThingsStore.isKnownWhole = isKnownWhole
+  })
+  addScene(navigation, SceneType.Manual)
+  await expectToast(text)
+  runInAction(() => {
+    homeStore.currentHome = {} as Home
+    ThingsStore.isKnownWhole = false
+  })
 })
 
 it('running a scene that was deleted elsewhere removes it from the list and says why', async () => {
