@@ -178,13 +178,14 @@ export const YkInfraredHelper = {
       (callback) => kit.getDeviceBrandList(query, callback as never),
       (reply) => YkInfraredHelper.deleteArrayRepeatObj(toList<Brand>(reply?.brandArray).filter(isRecord), 'bid'),
     ),
-  /** The remotes that may fit an appliance of this kind and brand. */
+  /** The remotes that may fit an appliance of this kind and brand. One without a test code can't be tried. */
   getMatchRcListByYkSdk: (query: OfBlaster & { tid: ApplianceType; bid: unknown }): Promise<Candidate[]> =>
     askKit<{ matchRemoteControlArray?: unknown }, Candidate[]>(
       'candidates',
       [],
       (callback) => kit.getMatchRemoteControlList(query, callback as never),
-      (reply) => toList<Candidate>(reply?.matchRemoteControlArray).filter(isRecord),
+      (reply) =>
+        toList<Candidate>(reply?.matchRemoteControlArray).filter((one) => isRecord(one) && Boolean(one.rc_command)),
     ),
   /** Asks only the kit for a remote's codes. Use `getRemoteControl`, which looks in all places. */
   getRemoteControlByYkSdk: ({ macAddress, rid }: RemoteQuery): Promise<RemoteControl | null> =>

@@ -58,6 +58,13 @@ it('gives up after 30 s without an answer from the kit', async () => {
   ])
 })
 
+it('offers only remotes that can be tried', async () => {
+  const found = [null, { rid: 'without a test code' }, { rid: 'r', rc_command: '1' }]
+  mockOperation('getMatchRemoteControlList', { matchRemoteControlArray: found })
+  const query = { macAddress: 'm', tid: 2, bid: 1 } as const
+  expect(await YkInfraredHelper.getMatchRcListByYkSdk(query)).toEqual([found[2]])
+})
+
 it('returns a remote from the kit only once our cloud has saved it for guests', async () => {
   const withoutKeys = { rid: 'r', zip: 1 } as RemoteControl // stored by another client
   vi.spyOn(InfraredApi, 'getInfraredRcByQxApi').mockResolvedValue(withoutKeys)

@@ -409,13 +409,19 @@ it('neither changes nor deletes another rule in place of one that another phone 
   expect(toasts).toEqual(Array(3).fill('This was changed on another phone. Open it again.'))
 })
 
-it('a rule whose first answer got lost is saved once', async () => {
+it('a rule whose first answer got lost is saved once, and starts automatic control that was asked for', async () => {
   const { thing, protocol } = aProbeSwitch({ autoControl: [anEntry({}, { enable: true, finalStateOfRelay: 'stay' })] })
   const request = vi.mocked(RequestQueueOperator.request).mockImplementation(async (device, next) => {
     device.updateParams(next)
     return { error: 4000 }
   })
-  const list = await openScreen(AutoControlListScreen, { thing, useUTCTime: true, onPressEnableAutoCtl: vi.fn() })
+  const onPressEnableAutoCtl = vi.fn().mockResolvedValue(true)
+  const list = await openScreen(AutoControlListScreen, {
+    thing,
+    useUTCTime: true,
+    isWanted: true,
+    onPressEnableAutoCtl,
+  })
   const open = async (name: string | RegExp, day: number) => {
     fireEvent.click(screen.getByRole('button', { name }))
     const editor = await openScreen(ConfigAutoControlScreen, list.navigation.push.mock.lastCall![1])
@@ -429,6 +435,7 @@ it('a rule whose first answer got lost is saved once', async () => {
   await open('Add', 4)
   await open(/^22:00/, 6)
   expect([request.mock.calls.length, protocol.autoControl.length, toasts.length]).toEqual([2, 2, 2])
+  expect(onPressEnableAutoCtl.mock.calls).toEqual([[{ autoControlEnabled: 1 }]]) // as the user had asked before
 })
 
 it('a rule can’t get the hours of another one, also if the two are equal then', async () => {

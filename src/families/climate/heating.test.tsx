@@ -12,6 +12,7 @@ import { DaySelector } from './programs/DaySelector'
 import type { Slot } from './programs/dayProgram'
 import { formatTarget, openPointPicker } from './programs/openPointPicker'
 import { openWaveRange } from './rmtThermostat/openWaveRange'
+import wallThermostatPage from './rmtThermostat/page'
 import type { RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
 import templates from './templates'
 import thermostatPage from './thermostat/page'
@@ -120,6 +121,20 @@ it('a locked thermostat can’t change its mode', async () => {
   expect([lastCommand(), thing.protocol.getReported('childLock')]).toEqual([{ childLock: 'off' }, 'off'])
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   expect(lastCommand()).toEqual({ targetTemp: 23 })
+})
+
+it.each([
+  [127, thermostatPage, { switch: 'on', workMode: 1 }],
+  [26, wallThermostatPage, { state: 'on', mode: 'manual' }],
+])('%i: a chosen mode shows alone that it’s on its way', async (uiid, page, params) => {
+  const [thing] = aHome(templates, { uiid, params }).things
+  const noAnswer = new Promise<never>(() => {})
+  for (const send of ['handle', 'handleWithVibrate'] as const) vi.spyOn(OperatorUtils, send).mockReturnValue(noAnswer)
+  openPage(page, thing)
+  await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'By schedule' })))
+  expect([...document.querySelectorAll('[aria-busy=true]')]).toEqual([
+    screen.getByRole('radio', { name: 'By schedule' }),
+  ])
 })
 
 it('a fault is shown also while the thermostat is off', async () => {

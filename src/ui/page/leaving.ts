@@ -15,6 +15,25 @@ const unsaved = new Set<{ page: string; isChanged(): boolean }>()
 export const hasUnsaved = (pages: readonly { key?: string }[]): boolean =>
   [...unsaved].some(({ page, isChanged }) => isChanged() && pages.some(({ key }) => key === page))
 
+/**
+ * Keeps a page with unsaved changes open when code would close it. Returns a function that says whether there are any now.
+ * `isChanged` may be a function, for records that can't be observed.
+ */
+export function useUnsaved(isChanged: boolean | (() => boolean)): () => boolean {
+  const latest = useRef(isChanged)
+  useEffect(() => void (latest.current = isChanged))
+  const hasChanged = useCallback(() => (typeof latest.current === 'function' ? latest.current() : latest.current), [])
+  const mayAsk = Boolean(isChanged)
+  const page = use(NavigationRouteContext)?.key
+  useEffect(() => {
+    if (!mayAsk || !page) return undefined
+    const entry = { page, isChanged: hasChanged }
+    unsaved.add(entry)
+    return () => void unsaved.delete(entry)
+  }, [mayAsk, page, hasChanged])
+  return hasChanged
+}
+
 type Options = Omit<Parameters<typeof LeaveEditConfirm.show>[0], 'navigation' | 'isNeeded'>
 
 /**
@@ -27,26 +46,18 @@ export function useLeaving(
   isChanged: boolean | (() => boolean),
   { question, customColorScheme }: Options = {},
 ): (() => void) | undefined {
-  const hasChanged = useRef<() => boolean>(() => false)
+  const hasChanged = useUnsaved(isChanged)
   const dialog = useRef<ReturnType<typeof LeaveEditConfirm.show>>(undefined)
-  useEffect(() => void (hasChanged.current = typeof isChanged === 'function' ? isChanged : () => isChanged))
   useEffect(() => () => dialog.current?.close(), [])
 
   const askIfChanged = useCallback((): boolean => {
-    if (!hasChanged.current()) return false
-    const isNeeded = () => hasChanged.current()
-    dialog.current = LeaveEditConfirm.show({ navigation, question, customColorScheme, isNeeded }) ?? dialog.current
+    if (!hasChanged()) return false
+    const options = { navigation, question, customColorScheme, isNeeded: hasChanged }
+    dialog.current = LeaveEditConfirm.show(options) ?? dialog.current
     return true
-  }, [navigation, question, customColorScheme])
+  }, [navigation, question, customColorScheme, hasChanged])
   const leave = useCallback(() => void (askIfChanged() || navigation.pop()), [navigation, askIfChanged])
   const mayAsk = Boolean(isChanged)
-  const page = use(NavigationRouteContext)?.key
-  useEffect(() => {
-    if (!mayAsk || !page) return undefined
-    const entry = { page, isChanged: () => hasChanged.current() }
-    unsaved.add(entry)
-    return () => void unsaved.delete(entry)
-  }, [mayAsk, page])
   useEffect(
     () => (mayAsk ? onBackKey(() => navigation.isFocused() && askIfChanged()) : undefined),
     [navigation, mayAsk, askIfChanged],

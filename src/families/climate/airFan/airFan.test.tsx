@@ -6,6 +6,7 @@ import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
+import { OverlayHost } from '../../../ui/overlays/OverlayHost'
 import templates from '../templates'
 import { FanLightOperationComponent } from './fanLight/FanLightOperationComponent'
 import FanLightOptionScreen from './fanLight/FanLightOptionScreen'
@@ -64,6 +65,18 @@ it.each([
   await press(off)
   await act(async () => void fireEvent.click(screen.getAllByRole('radio', { name: /^Fan speed/ })[2]!))
   expect([send.mock.calls.length, send.mock.lastCall![1]]).toEqual([2, params])
+})
+
+it('the current breeze can be chosen again while the fan is turned off', async () => {
+  const { things } = aHome(templates, { uiid: 220, params: { fSwitch: true, mode: 'nature' } })
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))
+  onTestFinished(() => send.mockRestore())
+  render(<OverlayHost />)
+  openPage(BreezeFan, things[0])
+  await press('Fan')
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: /^Breeze/ })))
+  await act(async () => void fireEvent.click(screen.getByRole('radio', { name: /^Natural/ })))
+  expect(send.mock.lastCall![1]).toEqual({ fSwitch: true, mode: 'nature' })
 })
 
 it('sets a timer to "Off"', async () => {

@@ -20,7 +20,7 @@ import { confirmInchingOff } from '../autoControl/inching'
 import { toLocalTime } from '../autoControl/window'
 import { _effectDes, describeDays, describeSpan } from '../autoControl/words'
 import { enableEntry, entriesOf, getAutoControlParams, getState, hasProbes, switchInchingOff } from './commands'
-import { findPlace, maxEntries } from './entries'
+import { findPlace, isStored, maxEntries } from './entries'
 import { type AutoControlEntry, canControl, isEnabled, isReadable } from './entry'
 
 declare module '../../../core/module' {
@@ -53,8 +53,9 @@ const createSubmit = (
     if (isLast && !(await onPressEnableAutoCtl({ autoControlEnabled: 0 }))) return
     let isGone = false
     const isDone = await entriesOf(thing).change((fresh) => {
-      const index = opened ? findPlace(fresh, opened) : fresh.length
       const state = getState(thing)
+      if (state && kind !== 'delete' && isStored(fresh, autoMode, thing, state.isFahrenheit)) return fresh // its answer was lost
+      const index = opened ? findPlace(fresh, opened) : fresh.length
       isGone = index < 0 || !state
       return isGone ? fresh : getAutoControlParams(state!, Object.assign(autoMode, { index }), kind).autoControl
     })

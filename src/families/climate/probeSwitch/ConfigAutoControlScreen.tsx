@@ -7,7 +7,6 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { closePage } from '../../../ui/page/leaving'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
@@ -67,7 +66,8 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
   const [autoMode, replace] = useAutoMode(() => toAutoMode(thing, isFahrenheit, index, entry))
 
   const save = async () => {
-    if (index < 0 && isStored(protocol.autoControl, autoMode, thing, isFahrenheit)) return closePage(navigation)
+    if (index < 0 && isStored(protocol.autoControl, autoMode, thing, isFahrenheit))
+      return onSubmitAutoControl(autoMode, navigation) // its answer was lost
     if (edit && index < 0) return void toast('AUTO_CTL_CHANGED')
     const fault = findFault(Object.assign(autoMode, { index }), thing, protocol)
     if (fault) return void ToastUtil.showToast(fault)

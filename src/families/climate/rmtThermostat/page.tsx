@@ -5,8 +5,7 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { readNumber } from '../../../core/util/outside'
-import { isBusy } from '../../../things/command/onItsWay'
-import { toggleThing } from '../../../things/command/toggleThing'
+import { getAsked, toggleThing } from '../../../things/command/toggleThing'
 import { useAsked } from '../../../things/command/useAsked'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
@@ -73,7 +72,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     source: Power,
     text: I18n.t('humidity_on_off'),
     chosen: isOn,
-    busy: isBusy(thing),
+    busy: getAsked(thing) !== undefined,
     onPress() {
       target.cancel()
       void toggleThing(thing)

@@ -4,8 +4,7 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { commandThing } from '../../../things/command/commandThing'
-import { isBusy } from '../../../things/command/onItsWay'
-import { toggleThing } from '../../../things/command/toggleThing'
+import { getAsked, toggleThing } from '../../../things/command/toggleThing'
 import { useAsked } from '../../../things/command/useAsked'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
@@ -179,7 +178,7 @@ const ThermostatPage = observer(function ThermostatPage({ thing, navigation, pro
     source: Power,
     text: I18n.t('SWITCH_ON_POWER'),
     chosen: isOn,
-    busy: isBusy(thing),
+    busy: getAsked(thing) !== undefined,
     onPress() {
       target.cancel()
       void toggleThing(thing, undefined, { wsTimeOut: kind.wsTimeOut })

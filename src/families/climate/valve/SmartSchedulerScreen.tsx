@@ -18,7 +18,7 @@ import { Copy } from '../../../ui/icons'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { onBackKey } from '../../../ui/overlays/backKey'
 import { MainButton } from '../../../ui/page/Buttons'
-import { closePage } from '../../../ui/page/leaving'
+import { closePage, useUnsaved } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
@@ -123,6 +123,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => weekOf(thing))
   const { isChanged } = draft
+  useUnsaved(isChanged)
   const days = getDays()
   const [day, setDay] = useState(days[0]!.id)
   const times = draft.value[day]

@@ -1,16 +1,20 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, test, vi } from 'vitest'
+import { NavigationRouteContext } from '@react-navigation/native'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import type { ScreenProps } from '../../../core/module'
 import { Draft } from '../../../things/changes/Draft'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import type { SceneOperationClass } from '../../../things/scenes/sceneContract'
 import { OverlayHost } from '../../../ui/overlays/OverlayHost'
+import { hasUnsaved } from '../../../ui/page/leaving'
 import { putTime } from '../programs/dayProgram'
 import { dayIds } from '../programs/days'
 import templates from '../templates'
 import AdjustScheduleScreen from './AdjustScheduleScreen'
+import SmartSchedulerScreen from './SmartSchedulerScreen'
 import { getBatteryText, getStatusText, getTempText, getWorkModeText } from './display'
 import { getDurations, getTempColor, stringToSchedule } from './model'
 import valvePage from './page'
@@ -71,6 +75,20 @@ it('merges what two phones do to one week, and keeps unreadable days', async () 
   expect(await draft.save()).toBe(true)
   expect(send.mock.lastCall![1]).toMatchObject({ wed: day })
   vi.restoreAllMocks()
+})
+
+it('a week with unsaved changes stays open when a press on the tab would close it', async () => {
+  const { thing } = aValve()
+  const route = { key: 'schedule', name: 'SmartSchedulerScreen' }
+  const Schedule = (props: object) => (
+    <NavigationRouteContext value={route}>
+      <SmartSchedulerScreen {...(props as ScreenProps<'SmartSchedulerScreen'>)} />
+    </NavigationRouteContext>
+  )
+  openPage(Schedule, thing)
+  expect(hasUnsaved([route])).toBe(false)
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: /^Delete/, hidden: true })))
+  expect(hasUnsaved([route])).toBe(true)
 })
 
 it('the first time of a valve that has never reported a schedule is sent with six empty days', async () => {

@@ -109,6 +109,8 @@ it('doesn’t wait for each of the remotes if the kit is silent', async () => {
   void protocol._onPressYes({ navigation })
   await vi.advanceTimersByTimeAsync(kitTimeout)
   expect(toasts).toEqual(['No other remote fits'])
+  await vi.advanceTimersByTimeAsync(kitTimeout)
+  expect(YkInfraredHelper.getRemoteControl).toHaveBeenCalledOnce()
 })
 
 it('a key is learned only once its code is stored; a code that comes too late is dropped', async () => {
@@ -157,11 +159,11 @@ it('keys work again as soon as one of the two clouds reports the blaster as onli
 it('sends each key of a remote within five seconds, and none later', async () => {
   const { things } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 2 } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
-  Object.assign(protocol, { rcCommand: createCodes('2', '5') })
+  Object.assign(protocol, { rcCommand: { ...createCodes('2', '5'), 'without a code': { srcCode: '' } } })
   vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
   const send = vi.spyOn(YkInfraredHelper, 'sendInfraredCode').mockResolvedValue(undefined)
   const time = vi.spyOn(Date, 'now').mockReturnValue(0)
-  for (const key of ['2', '5']) protocol._onPress({ key })
+  for (const key of ['2', '5', 'without a code']) protocol._onPress({ key })
   const areWanted = () => send.mock.calls.map(([, isWanted]) => isWanted!())
   expect([2000, 5000].map((now) => time.mockReturnValue(now) && areWanted())).toEqual([
     [true, true],

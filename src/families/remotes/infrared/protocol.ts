@@ -202,9 +202,9 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Sends the learned code of a key, or else the kit's. */
   private sendKey(key: string): void {
     const command = Object.hasOwn(this.rcCommand, key) ? this.rcCommand[key] : undefined
-    if (!command) return
     const learned = toText(this.params['learnCodes']?.[key])
-    const srcCode = learned || command.srcCode
+    const srcCode = learned || command?.srcCode
+    if (!command || !srcCode) return
     VibrateManager.getInstance().vibrate(this.thing)
     const code: InfraredSend = {
       ...this.address,
@@ -376,8 +376,10 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Shows the first of these remotes, from `start` on, whose keys can be loaded. Without any, the shown one stays. */
   private async showFirst(remotes: readonly Candidate[], start = 0): Promise<boolean> {
     const { macAddress } = this
+    let isOver = false
     const search = async () => {
       for (const { rid } of remotes.slice(start)) {
+        if (isOver) break
         const remote = await YkInfraredHelper.getRemoteControl({ macAddress, rid })
         if (remote) return remote
       }
@@ -385,7 +387,9 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     }
     // all remotes together get the time of one request, as the kit may be silent
     const searching = CommonUtils.timeoutCall(search, kitTimeout).catch(() => undefined)
-    if (!(await LoadingUtil.during(searching))) return false
+    const isAwaited = await LoadingUtil.during(searching)
+    isOver = true
+    if (!isAwaited) return false
     const found = await searching
     await this.getAcStatus()
     if (!found) {

@@ -6,6 +6,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { quietOptions } from '../../../things/settings/sendSetting'
 import { closePage } from '../../../ui/page/leaving'
@@ -28,6 +29,8 @@ import {
 } from './effects'
 
 const defaultBrightness = 50
+/** The effects as they are compared: a status light that the switch has never reported is off. */
+const withLight = (effects: Effects): Effects => ({ ...placeLight(0, 0), ...effects })
 
 /** Light and sound effects of a wall switch. Each change is played at once, but only saved with "Save". */
 export default observer(function DevicePersonaliseSettingScreen({
@@ -51,7 +54,8 @@ export default observer(function DevicePersonaliseSettingScreen({
   const save = async () => {
     if (await draft.save()) closePage(navigation)
   }
-  useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('SAVE_TIPS_TITLE'))
+  const isChanged = !isSame(withLight(effects), withLight(effectsOf(thing, type).getKnown()))
+  useHeader(navigation, title, I18n.t('SAVE'), save, isChanged, I18n.t('SAVE_TIPS_TITLE'))
 
   const renderEffectRow = (key: 'lightEffect' | 'soundEffect', names: readonly TextKey[], label: TextKey) => {
     const picked = effects[key] ?? 0

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { aHome } from '../../../things/kits/aHome'
 import { openPage } from '../../../things/detail/openPage'
@@ -186,6 +187,22 @@ test('a wall switch’s history doesn’t list changes of its work mode', () => 
   const record = (params: object) => ({ request: JSON.stringify({ params }) })
   const all = [{ workMode: 2 }, { switches: [] }].map(record)
   expect(all.filter((one) => dataFilter!(one, aWallSwitch()))).toEqual(all.slice(1))
+})
+
+it('a status light that was tried and turned off again needs no “Save”', async () => {
+  const thing = aWallSwitch({ onEffects: {} })
+  vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
+  const { navigation } = openPage(DevicePersonaliseSettingScreen, thing, {
+    type: 'onEffects',
+    title: 'Effects',
+  } as object)
+  fireEvent.click(screen.getByRole('button', { name: /^Status light/ }))
+  const { saveCallback } = navigation.push.mock.lastCall![1]
+  const mayLeave = () => navigation.setOptions.mock.lastCall![0].gestureEnabled
+  act(() => saveCallback(1, 0))
+  expect(mayLeave()).toBe(false)
+  act(() => saveCallback(0, 0))
+  expect(mayLeave()).toBe(true)
 })
 
 it('the page of the effects follows a colour that another phone has chosen', () => {

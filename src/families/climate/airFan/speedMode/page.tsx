@@ -39,7 +39,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
             picked={isFanOn && mode === value}
             onPress={() => {
               close()
-              if (!isFanOn || mode !== value) sendToFan('breeze', { mode: value })
+              sendToFan('breeze', { mode: value })
             }}
           />
         ))}
