@@ -18,7 +18,10 @@ beforeEach(() => {
     const fault = faults.shift()
     if (fault === 'lost') throw new TypeError('no network')
     const thingList: unknown[] = fault === 'empty' ? [] : lamps.slice(after + 1, after + 31)
-    if (fault === 'hollow') thingList.splice(3, 2, null, { itemType: 1 })
+    if (fault === 'hollow') {
+      thingList.splice(3, 2, null, { itemType: 1 })
+      thingList.splice(-1, 1, null)
+    }
     const data = { ...(fault !== 'uncounted' && { total: size }), ...(fault !== 'listless' && { thingList }) }
     return new Response(JSON.stringify(fault === 'busy' ? { error: 429 } : { error: 0, data }))
   })
@@ -57,9 +60,9 @@ test.each([
   expect(asked).toEqual(questions)
 })
 
-test('empty records hide no other device', async () => {
+test('empty records hide no other device, and none is loaded twice', async () => {
   faults = [undefined, 'hollow']
-  expect(await readHome()).toEqual({ end: 'whole', pages: ['30 first', '28', '5 last'], count: size - 2 })
+  expect(await readHome()).toEqual({ end: 'whole', pages: ['30 first', '27', '6 last'], count: size - 2 })
 })
 
 test('loading fails if a page keeps failing; only a second empty page ends the list', async () => {

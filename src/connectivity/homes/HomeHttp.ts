@@ -146,11 +146,12 @@ export const HomeHttp = {
       }
       const { thingList, total } = page
       const isFirst = !count
-      count += thingList.length
-      const isWhole = !thingList.length || count >= toNumber(total)
+      const last = thingList.findLastIndex((thing) => thing?.index !== undefined)
+      count += last + 1 // empty records at its end are asked for again: they have no index from which to go on
+      const isWhole = last < 0 || count >= toNumber(total)
       onPage(dropEmpty(thingList), isFirst, isWhole)
       if (isWhole) return
-      beginIndex = thingList.at(-1)?.index
+      beginIndex = thingList[last]!.index
     }
   },
   /** All things of a home, or false after a failure. */

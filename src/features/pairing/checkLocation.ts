@@ -69,5 +69,6 @@ export const hidesWifiName = (): boolean => {
 }
 /** Helps the user to let the app know the Wi-Fi's name and, on Android, the networks nearby. */
 export async function allowWifiName(): Promise<void> {
-  if ((await checkLocation({ location: false })) && hidesWifiName()) showGoSettingDialog()
+  if ((await checkLocation({ location: false })) && hidesWifiName())
+    showGoSettingDialog({ title: I18n.t('PRECISE_LOCATION'), desc: I18n.t('PRECISE_LOCATION_TEXT') })
 }

@@ -204,9 +204,13 @@ it('renaming a room keeps what else has changed meanwhile, and no two rooms get 
 })
 
 const aThing = (deviceid: string, roomid: string) => ({ deviceid, itemType: 1, family: { roomid } }) as Thing
-it('devices that have moved to a room are shown there, even if moving the others fails', async () => {
+it('devices that have moved to a room are shown there, even if moving the others fails; nothing moves to a room that is gone', async () => {
   const [lamp, fan] = [aThing('lamp', 'hall'), aThing('fan', 'study')]
   const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValueOnce(done).mockResolvedValue(refused)
+  withRooms(toRooms('x')) // another phone has just deleted the study
+  expect([await moveThings('first', 'study', [lamp], []), move.mock.calls.length]).toEqual([false, 0])
+  expect(toast).toHaveBeenLastCalledWith('This room no longer exists')
+  withRooms([{ id: 'study', name: 'Study', index: 0 }])
   expect(await moveThings('first', 'study', [lamp], [fan])).toBe(false)
   expect(move).toHaveBeenCalledTimes(2)
   expect([lamp.family.roomid, fan.family.roomid]).toEqual(['study', 'study'])
@@ -221,6 +225,7 @@ it('moving several channels of a device to a room is one request and leaves its 
     thingList: [{ itemType: 1, itemData: { tags: { channelSplit: structuredClone(far) } } }] as never,
   }))
   const save = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValueOnce({ error: -5 }).mockResolvedValue({ error: 0 })
+  withRooms([{ id: 'study', name: 'Study', index: 0 }])
   const move = () => moveThings('first', 'study', channels as unknown as Thing[], [])
   expect(await move()).toBe(false)
   expect([save.mock.calls.length, setChannelSplit.mock.calls.length]).toEqual([1, 0])

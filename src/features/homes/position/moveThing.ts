@@ -1,9 +1,7 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenNavigation } from '../../../core/module'
-import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { closeAll } from '../../../core/navigation/navigation'
-import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { findBehind } from '../../../things/model/findBehind'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
@@ -15,7 +13,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { findCurrent, toCurrent } from '../../../things/model/useCurrentThing'
 import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
-import { readRooms, toEntry } from '../rooms/roomActions'
+import { moveToRoom, toEntry } from '../rooms/roomActions'
 
 const getMembers = (thing: Thing): readonly Thing[] => (thing as Partial<GroupEntity>).deviceList ?? []
 
@@ -35,9 +33,6 @@ export const chooseHome = (picked: string): Promise<string | undefined> =>
     picked,
   })
 
-/** The result of moving to a room that another phone has deleted. */
-const noRoom = { error: 405, msg: 'no such room' }
-
 /** The devices that move along: the members of a group, and the devices behind a hub. */
 function findAttached(thing: Thing): Thing[] {
   const members = getMembers(thing)
@@ -54,13 +49,8 @@ export async function moveThing(
   const isLeaving = familyid !== homeStore.currentHome.id
   if (isLeaving && !(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED')
   const attached = isLeaving ? findAttached(toCurrent(thing)) : []
-  const move = async (): Promise<Result> => {
-    // the cloud would take it out of its old room all the same
-    if (roomid && !(await readRooms(familyid)).some(({ id }) => id === roomid)) return noRoom
-    return HomeHttp.httpMoveThings({ familyid, roomid, thingList: [thing, ...attached].map(toEntry) })
-  }
-  const isMoved = await ask(move, { failure: (reply) => (reply === noRoom ? 'ROOM_GONE' : undefined) })
-  if (!isMoved) return
+  const move = () => HomeHttp.httpMoveThings({ familyid, roomid, thingList: [thing, ...attached].map(toEntry) })
+  if (!(await moveToRoom(familyid, roomid, move))) return
   const current = findCurrent(thing)
   if (!isLeaving) {
     if (current) current.family = { ...current.family, familyid, roomid }

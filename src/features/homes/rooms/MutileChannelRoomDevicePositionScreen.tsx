@@ -26,7 +26,7 @@ const ChannelRow = observer(function ChannelRow({ channel }: { channel: SplitThi
       rooms.map(({ id, name }) => ({
         title: name,
         isSelected: id === roomid,
-        onPress: () => void (id !== roomid && moveChannels([channel], id)),
+        onPress: () => void (id !== roomid && moveChannels(homeStore.currentHome.id, id, [channel])),
       })),
     )
   return (

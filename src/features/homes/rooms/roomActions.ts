@@ -111,6 +111,17 @@ export async function deleteRoom(navigation: ScreenNavigation, home: Home, { id,
   await changeHome(home.id, (fresh) => ({ roomList: getRooms(fresh).filter((one) => one.id !== id) }))
 }
 
+/** The result of moving to a room that another phone has deleted. */
+const noRoom = { error: 405, msg: 'no such room' }
+/** Moves things to a room, unless it is gone: the cloud would take them out of their old room all the same. */
+export function moveToRoom(homeId: string, roomId: string, move: () => Promise<Result>): Promise<Result | undefined> {
+  const moveIfThere = async () => {
+    const isThere = !roomId || (await readRooms(homeId)).some(({ id }) => id === roomId)
+    return isThere ? move() : noRoom
+  }
+  return ask(moveIfThere, { failure: (reply) => (reply === noRoom ? 'ROOM_GONE' : undefined) })
+}
+
 /** The entry for a thing in the cloud's request that moves things. */
 export const toEntry = (thing: Thing) => ({
   itemType: thing.itemType,
@@ -144,16 +155,15 @@ export async function moveThings(
     }
     return last
   }
-  const isDone = Boolean(await ask(move))
+  const isDone = Boolean(await moveToRoom(homeId, roomId, move))
   reloadHome()
   void _readTmpHomeThingList(homeId) // also after a failure, as another phone may have changed them
   return isDone
 }
 
 /** Moves only channels to a room: the home needn't be loaded again. */
-export async function moveChannels(channels: readonly Thing[], roomId: string): Promise<boolean> {
-  return Boolean(await ask(() => _saveSplitDeviceToTagsWithMerge(channels, roomId)))
-}
+export const moveChannels = (homeId: string, roomId: string, channels: readonly Thing[]) =>
+  moveToRoom(homeId, roomId, () => _saveSplitDeviceToTagsWithMerge(channels, roomId))
 
 /**
  * Moves channels to a room. The rooms are stored with the device that the channels belong to: one request for each device.

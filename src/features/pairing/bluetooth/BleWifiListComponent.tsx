@@ -86,9 +86,9 @@ const Content = observer(function Content({ search }: { search: BlePairingProgre
 export const BleWifiListComponent = observer(function BleWifiListComponent({ search }: { search?: PairProgress }) {
   const bluetoothSearch = search as BlePairingProgress | undefined
   const device = bluetoothSearch?.choice?.device
-  const name = device && getFoundName(products.complete(device))
   useEffect(() => {
-    if (!bluetoothSearch || !name) return undefined
+    if (!bluetoothSearch || !device) return undefined
+    const name = getFoundName(products.complete(device))
     let close: (() => void) | undefined
     const onClosed = () => {
       close = undefined
@@ -99,7 +99,7 @@ export const BleWifiListComponent = observer(function BleWifiListComponent({ sea
       return <Content search={bluetoothSearch} />
     })
     return () => close?.()
-  }, [bluetoothSearch, name])
+  }, [bluetoothSearch, device])
   return null
 })
 

@@ -14,6 +14,7 @@ export default createProgressPage({
   tag: 'BlueToothPairingScreen ',
   rows: ['PAIR_ROW_HAND_OVER', 'PAIR_ROW_READ', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],
   timeOut: { entry: BLUE_TOOTH_PAIR.BlueToothPairTimeOut, deviceType },
+  hints: 'setup',
   quit: plainQuit,
   deviceType,
   base: 'ScanBlueToothDeviceScreen',

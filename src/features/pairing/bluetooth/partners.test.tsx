@@ -59,7 +59,7 @@ const listNames = () => screen.getAllByText(/^(Pump|Lamp|Heater|Strip|Ghost)$/).
 const listTicks = () => screen.getAllByRole('checkbox').map((box) => box.getAttribute('aria-checked'))
 
 test('what can be added comes first, and all of it goes to the home on screen or nowhere; a list that failed can be asked for again', async () => {
-  const homes = ['flat', 'cabin'].map((id) => ({ id, name: id, familyType: 1 }))
+  const homes = ['neighbour’s', 'cabin'].map((id, index) => ({ id, name: id, familyType: 2 - index }))
   Object.assign(homeStore, { homeList: homes, currentHome: homes[1] })
   const open = vi.spyOn(HomeHttp, 'httpSwitchHome').mockResolvedValue({ error: 0 } as never)
   const tell = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import type { ComponentType } from 'react'
 import { DeviceEventEmitter, NativeModules } from 'react-native'
@@ -13,7 +13,9 @@ import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { RunStep, StepContext } from '../run/PairRun'
+import { products } from '../products'
 import { BlePairingProgress } from './BlePairingProgress'
+import { BleWifiListComponent } from './BleWifiListComponent'
 import BlueToothChooseWifiScreen from './BlueToothChooseWifiScreen'
 import { BluetoothScan } from './BluetoothScan'
 import ManualInputWifiScreen from './ManualInputWifiScreen'
@@ -120,6 +122,19 @@ test('a list of Wi-Fi networks that a device sends too late isn’t shown', asyn
   seeWifi('01')
   void endAfterJoin(0)
   expect(search.choice).toBeUndefined()
+  search.clearTask()
+})
+
+test('the choice of a Wi-Fi for a device stays open when the device’s name arrives', async () => {
+  factory.mockResolvedValue({ error: 0, data: { productFullName: 'Bird bath' } })
+  const search = new BlePairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
+  const giveUp = vi.spyOn(search, 'stopChoosing')
+  search['letChoose']({ type: 'ble', mac: 'AD', deviceid: '1000B1EE05' })
+  const { unmount } = render(<BleWifiListComponent search={search} />)
+  await act(() => products.ask('1000B1EE05'))
+  expect([products.get('1000B1EE05').productFullName, giveUp.mock.calls.length]).toEqual(['Bird bath', 0])
+  unmount()
+  expect(giveUp).toHaveBeenCalledOnce()
   search.clearTask()
 })
 

@@ -32,7 +32,6 @@ const createPlan = (tag: string, navigation: ScreenNavigation, begin: Begin): Ru
   tag,
   rows: ['PAIR_ROW_SEND_WIFI', 'PAIR_ROW_FIND'],
   timeOut: { entry: P2P_PAIR.P2pCameraSearchTimeout, deviceType },
-  hints: 'home',
   quit: plainQuit,
   deviceType,
   begin(run) {

@@ -154,16 +154,18 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
   const isHidden = useCurrentWifi(navigation)
   useEffect(() => {
     log({ is_new_ap_pair: true, current_step: 'START_AP_SCAN_VELMO' })
-    list.start()
     const stops = [
       navigation.addListener('focus', list.start),
       navigation.addListener('blur', list.stop),
       navigation.addListener('blur', joining.end),
-      list.stop,
       joining.end,
     ]
     return () => stops.forEach((stop) => stop())
   }, [navigation, list, joining, log])
+  useEffect(() => {
+    list.start() // also anew once the location is allowed, as the phone has listed no networks before
+    return list.stop
+  }, [list, isHidden])
   const back = useCallback(() => {
     if (!joining.ssid) return void askToQuit(() => quitPairing(navigation))
     joining.end() // the list stays

@@ -21,4 +21,5 @@ test('an iPhone that tells only its approximate location hides its Wi-Fi: the gu
   const row = await screen.findByText('Allow location')
   await act(async () => row.click())
   await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce())
+  expect(ask.mock.lastCall![0].title).toBe('Turn on Precise Location')
 })

@@ -33,7 +33,7 @@ const kindNames: Record<number, string> = {
 }
 const getEventId = ({ pairType }: PairInfo): string => events[pairType] ?? ''
 
-const common = { deviceType: 'AP_DEVICE', getEventId, hints: 'hotspot' } satisfies Partial<RunPlan>
+const common = { deviceType: 'AP_DEVICE', getEventId, hints: 'setup' } satisfies Partial<RunPlan>
 const timeOut = { entry: AP_PAIR.ApPairTimeout, deviceType: 'AP_DEVICE' }
 
 // The phone looks for the device's network and joins it by itself

@@ -61,8 +61,9 @@ export const isByHand = ({ type, status }: FoundDevice): boolean =>
 const isOnOffer = ({ type, status, deviceid }: FoundDevice): boolean =>
   type !== 'ap' || status !== 'init' || !products.isRefused(deviceid)
 
-/** Whether "Add all" includes the device. */
-export const isWanted = (device: FoundDevice): boolean => !device.isAtHome && !isByHand(device) && isOnOffer(device)
+/** Whether "Add all" includes the device: not one from before, but one that was just added and has no Wi-Fi yet. */
+export const isWanted = (device: FoundDevice): boolean =>
+  (!device.isAtHome || Boolean(device.isRegistered)) && !isByHand(device) && isOnOffer(device)
 
 /** Whether both records are of the same device, as several searches may find it. */
 const isSame = (known: FoundDevice, found: FoundDevice): boolean =>

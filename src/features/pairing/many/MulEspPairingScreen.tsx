@@ -77,7 +77,6 @@ class ManyDevices {
       timeOut: { entry: ESP_PAIR.PairingTimeout, deviceType: 'ESP_DEVICE' },
       // devices that were found stay on the page: their rows say what went wrong
       onTimeOut: (run) => void (this.deviceInfo.size || this.showNoneFound(run, leave)),
-      hints: 'home',
       quit: {
         isWarn: true,
         title: () => I18n.t('FOUNDED_N_DEVICE_EXIT', { count: this.addedCount }),

@@ -90,18 +90,22 @@ test('a hotspot that the user has to join by hand comes after the other devices,
   const plug = { type: 'ap', status: 'init', deviceid: 'a', deviceSSID: 'VELMO-a', productFullName: 'Garden plug' }
   const known = { type: 'esp', status: 'pending', deviceid: 'b', productFullName: 'Camera' }
   const lamp = { ...plug, deviceid: 'c', deviceSSID: 'VELMO-c', productFullName: 'Garden lamp' }
-  openPage(navigation, known, plug, lamp)
+  const fan = { ...plug, deviceid: 'e', deviceSSID: 'VELMO-e', productFullName: 'Garden fan' }
+  openPage(navigation, known, plug, fan, { ...lamp, status: 'reject', failure: 'wifi' })
   screen.getByText('These need your help')
+  screen.getByText('Is the password for “Home” right?')
   fireEvent.click(screen.getByText('Garden plug'))
   screen.getByText(/^Next in line/)
-  reportDevice({ ...known, status: 'reject', failure: 'wifi' })
+  reportDevice({ ...known, status: 'reject', failure: 'others' })
   expect(navigation.dispatch).not.toHaveBeenCalled()
-  screen.getByText('It couldn’t connect to your Wi-Fi') // the user has to see it
+  screen.getByText('This device belongs to someone else') // the user has to see it
   reportDevice(known)
-  fireEvent.click(screen.getByText('Garden plug'))
-  reportDevice({ ...plug, type: 'esp', status: 'reslove' }) // it has joined the home Wi-Fi by itself
+  fireEvent.click(screen.getByText('Garden fan'))
+  reportDevice({ ...fan, type: 'esp', status: 'init' }) // it can be added without the user's help now
+  search.pair.mockClear()
   reportDevice({ ...known, status: 'reslove' })
-  expect(navigation.dispatch).not.toHaveBeenCalled()
+  expect([search.pair.mock.lastCall![0].deviceid, navigation.dispatch.mock.calls]).toEqual(['e', []])
+  reportDevice({ ...fan, type: 'esp', status: 'reslove' })
   reportDevice({ ...known, deviceid: 'd', status: 'pending' })
   fireEvent.click(screen.getByText('Garden lamp'))
   reportDevice({ ...known, deviceid: 'd', status: 'reslove' })

@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode } from 'react'
+import { Fragment, type ReactElement, type ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -42,8 +42,10 @@ export function SearchSuccessComponent(props: Props) {
   const { scanedDevice, finishedSearch, onPressOneClick, topAreaRightComp, byHand = [], waiting } = props
   const styles = listStyles.use()
   const done = I18n.t('FINISH_ADD')
-  const refused = scanedDevice.findIndex(isRefusedByWifi)
+  const refused = [...scanedDevice, ...byHand].find(isRefusedByWifi)
   const isWaiting = ({ deviceSSID }: FoundDevice) => Boolean(deviceSSID) && deviceSSID === waiting?.deviceSSID
+  const hint = <Fragment key="refused">{props.refusedHint}</Fragment>
+  const addHint = (device: FoundDevice, row: ReactElement) => (device === refused ? [row, hint] : [row])
   const isAdding = scanedDevice.some(({ status }) => status === 'pending')
   return (
     <Page
@@ -70,22 +72,27 @@ export function SearchSuccessComponent(props: Props) {
           {topAreaRightComp}
         </View>
         <Group>
-          {scanedDevice.flatMap((device, index) => [
-            <FoundRow key={index} device={device} waits={isWaiting(device)} onPress={props.onPressItemRightIcon} />,
-            ...(index === refused ? [<Fragment key="refused">{props.refusedHint}</Fragment>] : []),
-          ])}
+          {scanedDevice.flatMap((device, index) =>
+            addHint(
+              device,
+              <FoundRow key={index} device={device} waits={isWaiting(device)} onPress={props.onPressItemRightIcon} />,
+            ),
+          )}
         </Group>
       </View>
       {byHand.length > 0 && (
         <Group title={I18n.t('FOUND_BY_HAND')} note={I18n.t('FOUND_BY_HAND_TEXT')}>
-          {byHand.map((device) => (
-            <FoundRow
-              key={device.deviceSSID}
-              device={device}
-              waits={isWaiting(device)}
-              onPress={(one) => props.onPressByHand?.(one)}
-            />
-          ))}
+          {byHand.flatMap((device) =>
+            addHint(
+              device,
+              <FoundRow
+                key={device.deviceSSID}
+                device={device}
+                waits={isWaiting(device)}
+                onPress={(one) => props.onPressByHand?.(one)}
+              />,
+            ),
+          )}
         </Group>
       )}
       {props.children}

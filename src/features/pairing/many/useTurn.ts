@@ -20,7 +20,8 @@ export function useTurn(
   useEffect(() => {
     latest.current = ({ deviceSSID }) => {
       const device = found.devices.find((one) => one.deviceSSID === deviceSSID)
-      if (device && isByHand(device)) begin(device) // else it was added in another way meanwhile
+      if (device && isByHand(device)) begin(device)
+      else if (device) found.press(device) // another search can add it by now, or has done so
     }
   })
   useEffect(() => {

@@ -204,19 +204,26 @@ test('a device that stops answering while it’s being added is removed from the
   expect([getFailureCodes(), remove.mock.calls]).toEqual([[30007], [['77']]])
 })
 
-test('if an iPhone loses the device after giving it certificates, it’s removed from the Matter network again', async () => {
-  vi.useFakeTimers()
-  const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)
-  await addOnIPhone([])
-  const certify = pair.getMockImplementation()!
-  pair.mockImplementation(async (...device) => {
-    await certify(...device)
-    throw new Error('out of reach')
-  })
-  DeviceEventEmitter.emit('QXMatterSupportStartCommissionDeviceNotificaiton', 'code')
-  await vi.advanceTimersByTimeAsync(10)
-  expect([getFailureCodes(), remove.mock.calls]).toEqual([[30005], [['77']]])
-})
+test.each([
+  ['', false, [30005]],
+  [', also after the user has left', true, []],
+])(
+  'if an iPhone loses the device after giving it certificates, it’s removed from the Matter network again%s',
+  async (_, hasLeft, codes) => {
+    vi.useFakeTimers()
+    const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)
+    const run = await addOnIPhone([])
+    const certify = pair.getMockImplementation()!
+    pair.mockImplementation(async (...device) => {
+      await certify(...device)
+      if (hasLeft) run.close()
+      throw new Error('out of reach')
+    })
+    DeviceEventEmitter.emit('QXMatterSupportStartCommissionDeviceNotificaiton', 'code')
+    await vi.advanceTimersByTimeAsync(10)
+    expect([getFailureCodes(), remove.mock.calls]).toEqual([codes, [['77']]])
+  },
+)
 
 test.each([
   ['while it is read', undefined, ['remove', 'shut down']],

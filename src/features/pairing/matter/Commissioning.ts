@@ -351,7 +351,6 @@ export class Commissioning {
       this.listener.added(added, isBridge ? behind.length : undefined)
     } catch (error) {
       warn('register', error)
-      if (this.isOver) return this.removeFromFabric()
       const { entry, kind } = error instanceof Failure ? error : { entry: errors.matterRegisterFaild, kind: undefined }
       await this.fail(entry, kind)
     }
@@ -394,7 +393,7 @@ export class Commissioning {
   // Ends
 
   private async fail(entry: PairErrorEntry, kind?: FailureKind): Promise<void> {
-    if (this.isOver) return
+    if (this.isOver) return this.removeFromFabric()
     this.isOver = true // whatever comes now comes too late
     await this.removeFromFabric()
     if (runs.current !== this) return // the page was closed meanwhile

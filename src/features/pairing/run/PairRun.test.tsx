@@ -235,8 +235,8 @@ test.each([
 })
 
 test('before adding a device, the cloud is told which home is open; if it doesn’t answer, the device is added all the same', async () => {
-  homeStore.currentHome.id = 'home'
-  vi.spyOn(homeStore, 'ownHomeList', 'get').mockReturnValue([{ id: 'home' }, { id: 'cabin' }] as never)
+  const homes = ['home', 'cabin'].map((id) => ({ id, name: id, familyType: 1 }))
+  Object.assign(homeStore, { homeList: homes, currentHome: homes[0] })
   const open = vi.spyOn(HomeHttp, 'httpSwitchHome').mockReturnValue(new Promise(() => undefined))
   const added = createStep((_, { run }) => run.succeed({ deviceid: 'lamp', defaultName: 'Lamp' }))
   hotspotVisit.begin()

@@ -3,8 +3,10 @@ import type { TextKey } from '../../../core/texts/I18n'
 
 /** Hints for the user during a pairing, a new one each minute. */
 const hints = {
-  home: ['PAIR_HINT_BLINKS', 'PAIR_HINT_NEAR', 'PAIR_HINT_BAND', 'PAIR_HINT_POWER', 'PAIR_HINT_LAST'],
-  hotspot: ['PAIR_HINT_STAY', 'PAIR_HINT_NEAR', 'PAIR_HINT_POWER', 'PAIR_HINT_BAND', 'PAIR_HINT_LAST'],
+  /** While the phone looks for a device. */
+  search: ['PAIR_HINT_BLINKS', 'PAIR_HINT_NEAR', 'PAIR_HINT_BAND', 'PAIR_HINT_POWER', 'PAIR_HINT_LAST'],
+  /** While a device is set up: pressing its button would undo that. */
+  setup: ['PAIR_HINT_STAY', 'PAIR_HINT_NEAR', 'PAIR_HINT_BAND', 'PAIR_HINT_STAY', 'PAIR_HINT_LAST'],
 } as const satisfies Record<string, readonly TextKey[]>
 export type HintKind = keyof typeof hints
 
@@ -13,7 +15,7 @@ const secondsPerHint = 60
 export const joiningTime = 40
 
 /** The hint that is due at this second; undefined while the last one stays. */
-export function getPairingText(secondsLeft: number, kind: HintKind = 'home'): TextKey | undefined {
+export function getPairingText(secondsLeft: number, kind: HintKind = 'search'): TextKey | undefined {
   const elapsed = PairTask.TOTAL_TIME - secondsLeft
   return elapsed % secondsPerHint === 0 ? hints[kind][elapsed / secondsPerHint] : undefined
 }

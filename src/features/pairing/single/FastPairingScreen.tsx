@@ -126,7 +126,6 @@ const plan: RunPlan = {
   tag: 'FastPairingScreen ',
   rows: ['PAIR_ROW_FIND', 'PAIR_ROW_READ', 'PAIR_ROW_HAND_OVER', 'PAIR_ROW_ADD'],
   timeOut: { entry: ESP_PAIR.PairingTimeout, deviceType: 'ESP_DEVICE' },
-  hints: 'home',
   quit: plainQuit,
   deviceType: 'ESP_DEVICE',
   getEventId: () => event,

@@ -90,7 +90,6 @@ export default createProgressPage({
   tag: 'YkInfraredPairingScreen ',
   rows: ['PAIR_ROW_FIND', 'PAIR_ROW_READ', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],
   timeOut: { entry: YKINFRARED_PAIR.YkInfraredConnectTimeout, deviceType },
-  hints: 'home',
   quit: plainQuit,
   deviceType,
   begin(run) {
