@@ -1,5 +1,6 @@
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
+import { isRecord } from '../../core/util/outside'
 import { orNothing } from '../http/failure'
 import { queryTimeZones, type TimeZoneEntry } from './regionHttp'
 
@@ -8,8 +9,9 @@ export const TimeZoneList = {
   async refreshTimeZoneList(): Promise<TimeZoneEntry[]> {
     const reply = await orNothing('refreshTimeZoneList', queryTimeZones())
     if (!Array.isArray(reply?.data)) return []
-    void DataStorageUtils.save(StorageKeys.TIME_ZONE_LIST_CACHE, reply.data).catch(() => undefined) // the phone may be full
-    return reply.data
+    const zones = reply.data.filter(isRecord)
+    void DataStorageUtils.save(StorageKeys.TIME_ZONE_LIST_CACHE, zones).catch(() => undefined) // the phone may be full
+    return zones
   },
 }
 

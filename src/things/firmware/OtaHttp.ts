@@ -2,6 +2,7 @@ import { nameFailure, readWhole } from '../../connectivity/http/failure'
 import { request, send } from '../../connectivity/http/request'
 import { otaBatch } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
+import { isRecord } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 
@@ -31,7 +32,7 @@ async function askForBatch(deviceInfoList: Question[], onAnswer?: (deviceids: st
     const reply = await send(query, { deviceInfoList, method: 'cn.velmo.ota.queryInfo' })
     const { otaInfoList } = readWhole(reply, (data) => Array.isArray(data.otaInfoList))
     onAnswer?.(deviceInfoList.map(({ deviceid }) => deviceid))
-    return otaInfoList!
+    return otaInfoList!.filter(isRecord)
   } catch (error) {
     LogUtil.warn('OtaHttp ', nameFailure(error))
     return []

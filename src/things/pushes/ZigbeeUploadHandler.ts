@@ -1,5 +1,6 @@
 import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
 import { LogUtil } from '../../core/log/LogUtil'
+import { isRecord, toList } from '../../core/util/outside'
 import { reloadHome } from '../model/homepage'
 import { ThingsStore } from '../model/ThingsStore'
 import { recentReports } from '../protocol/recentReports'
@@ -21,7 +22,8 @@ class Handler extends MsgHandler {
     return message.action === 'subDevice' || message.action === 'reportSubDevice'
   }
   override handle({ action, deviceid, params }: Message): void {
-    if (action === 'subDevice') for (const entry of params?.cmds ?? []) this.applyChange(deviceid, entry)
+    if (action === 'subDevice')
+      for (const entry of toList<SubDevice>(params?.cmds).filter(isRecord)) this.applyChange(deviceid, entry)
     else if (params?.state === 1) reloadHome()
   }
 

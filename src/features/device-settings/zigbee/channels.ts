@@ -1,3 +1,4 @@
+import { isRecord, toList } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 
 export interface ZigbeeChannel {
@@ -8,7 +9,7 @@ export interface ZigbeeChannel {
 
 /** The channels as the hub has last measured them. */
 export const getChannels = ({ params }: Thing): readonly ZigbeeChannel[] =>
-  Array.isArray(params['zigbeeChannels']) ? params['zigbeeChannels'] : []
+  toList<ZigbeeChannel>(params['zigbeeChannels']).filter(isRecord)
 
 /** How good a channel is, in one word. */
 export type Level = 'good' | 'fair' | 'poor'

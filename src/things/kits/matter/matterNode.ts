@@ -2,6 +2,7 @@ import { action } from 'mobx'
 import type { UsesMatter } from '../../../connectivity/device'
 import type { MatterReport } from '../../../connectivity/matter/MatterReportDispatcher'
 import { MatterClusterIds } from '../../../connectivity/matter/matterIds'
+import { isRecord, toList } from '../../../core/util/outside'
 import type { PROTOCOL, UpdateSource } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 
@@ -41,7 +42,7 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
     /** The device's endpoints. Behind a bridge, it is one of the bridge's; if none are stored, they count from 1. */
     get endpointList(): Endpoint[] {
       const { endpointList, subDeviceEndpointValue } = this.params
-      if (endpointList) return endpointList
+      if (endpointList) return toList<Endpoint>(endpointList).filter(isRecord)
       if (subDeviceEndpointValue !== undefined) return [{ endpointValue: subDeviceEndpointValue }]
       return Array.from({ length: this.endpointCount }, (_, index) => ({ endpointValue: index + 1 }))
     }
