@@ -52,7 +52,7 @@ interface StoredLink {
 }
 /** Stores the link to a shared device until the user has answered. */
 const storeLink = (shareid: string, url: string): Promise<void> => {
-  const apikey = currentUserStore.at && currentUserStore.apikey
+  const { userId: apikey } = currentUserStore
   return DataStorageUtils.change<Links>(linksKey, (links) => ({ ...links, [shareid]: { url, apikey } }))
 }
 const deleteLink = (shareid: string): Promise<void> =>

@@ -62,6 +62,5 @@ export async function getDirectionalMessage(askAgain = false): Promise<void> {
     await DataStorageUtils.save(dataKey, JSON.stringify(answer))
     await DataStorageUtils.save(timeKey, Date.now())
   }
-  const isSameUser = currentUserStore.at && currentUserStore.apikey === apikey
-  if (answer.pushList && isSameUser) directionalPushManager.show(answer.pushList)
+  if (answer.pushList && currentUserStore.userId === apikey) directionalPushManager.show(answer.pushList)
 }

@@ -20,11 +20,11 @@ export class MatterControllerCertManager {
 
   /** Asks the cloud for certificates for a new key, and keeps them. */
   async getReqAppMatterCertsToControllerInfo(): Promise<ControllerInfo | undefined> {
-    const { apikey } = currentUserStore
+    const { userId } = currentUserStore
     try {
       const keys = await MatterSdkBridge.createKeyPairAndCSR()
       const certificates = await MatterServerApi.getServeAppMatterCerts({ csr: keys.csr })
-      if (!certificates || currentUserStore.apikey !== apikey) return undefined
+      if (!certificates || currentUserStore.userId !== userId) return undefined
       const info: ControllerInfo = { adminSubject: certificates.matterNodeId, ...keys, ...certificates }
       await MatterLocalStore.getInstance().setMatterControllerInfo(info)
       return info

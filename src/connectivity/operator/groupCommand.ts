@@ -66,7 +66,7 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
     if (result.error === 0) update(group, groupParams)
     return result
   }
-  const user = currentUserStore.apikey
+  const { userId } = currentUserStore
   const send = async (member: Device, index: number) => ({
     member,
     result: await sendToMember(member, commands[index]!).catch(toFailure),
@@ -77,7 +77,7 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
   const { result } = valid.find((answer) => answer.result.error === 0) ?? valid.at(-1) ?? answers[0]!
   if (result.error !== 0) return result
   const silent = valid.filter((answer) => answer.result.error !== 0)
-  if (silent.length && user === currentUserStore.apikey)
+  if (silent.length && userId === currentUserStore.userId)
     operatorWorld.tellNotResponding(silent.map(({ member }) => member))
   // other clients read this record; the members have done their part already, so a failure is only logged
   if (!press.isOvertaken) void orNothing('group state', keep(group, groupParams))

@@ -67,7 +67,7 @@ class PartnerLinks {
     const { changes } = this
     const reply = await ThirdPartyHttp.getTPLinkStatusPsThg(linkable)
     const answer = readWhole(reply, Array.isArray)
-    if (apikey !== currentUserStore.apikey) return
+    if (apikey !== currentUserStore.userId) return
     if (changes !== this.changes) return this.load()
     const records = Object.assign({}, ...answer) as Record<string, unknown>
     const states = linkable.map((partner) => [partner, readState(partner, toList(records[partner])[0])])

@@ -6,7 +6,10 @@ import { ThirdPartyHttp } from './ThirdPartyHttp'
 
 const spy = () => vi.spyOn(ThirdPartyHttp, 'getTPLinkStatusPsThg')
 let ask: ReturnType<typeof spy>
-beforeEach(() => void (ask = spy()))
+beforeEach(() => {
+  ask = spy()
+  vi.spyOn(currentUserStore, 'at', 'get').mockReturnValue('token')
+})
 afterEach(() => vi.restoreAllMocks())
 const answerWithLinks = (links: object) => ask.mockResolvedValueOnce({ error: 0, data: Object.entries(links).map(([key, value]) => ({ [key]: value })) } as never) // prettier-ignore
 

@@ -87,7 +87,7 @@ class Manager {
     if (this.isInited) return () => undefined
     this.isInited = true
     const stops = [
-      autorun(() => this._onUserVerify(currentUserStore.at && currentUserStore.apikey)),
+      autorun(() => this._onUserVerify(currentUserStore.userId)),
       reaction(
         () => netWorkStore.network.isNetConnected,
         (connected) => connected && void this.activeWs(),

@@ -17,7 +17,7 @@ const phoneIdentity = request<{ imei: string }, Identity>({ ...description, auth
 
 const thisPhone = 'phone'
 /** The identity that the support desk should use now: the signed-in account, else the phone itself. */
-export const getDeskOwner = (): string => (currentUserStore.at ? currentUserStore.apikey : thisPhone)
+export const getDeskOwner = (): string => currentUserStore.userId || thisPhone
 
 /** The identity that the desk uses. Unknown after a start of the app, as the desk has its own storage. */
 let installed: string | undefined

@@ -273,6 +273,13 @@ export class CurrentUserStore {
     if (!isOwn || this.isRefused || !(await this.renewTokens(at)) || apikey !== this.apikey) return undefined
     return this.at
   }
+  /**
+   * The signed-in user's `apikey`; empty after a sign-out, when `apikey` itself stays. What takes long compares it with the one
+   * at its beginning before it shows or keeps anything.
+   */
+  get userId(): string {
+    return this.at && this.apikey
+  }
   /** Whether the cloud has refused to renew the tokens, so that the user has to sign in again. */
   get isRefused(): boolean {
     return Boolean(this.at) && this.refusedToken === this.rt

@@ -173,7 +173,7 @@ export class SettingStore {
     if (reply?.error !== 0 || !reply.data) return
     const { nfc, dem } = reply.data
     const nfcStatus = Boolean(nfc?.enabled) && (await this.hasNfc())
-    if (!currentUserStore.at || currentUserStore.apikey !== apikey) return // about a user who has signed out
+    if (currentUserStore.userId !== apikey) return // about a user who has signed out
     const deviceConsumptionStatus = Boolean(dem?.enabled)
     await this.change({ nfcStatus, deviceConsumptionStatus, ...this.chosenFeatures, featuresOf: apikey })
   }

@@ -17,13 +17,13 @@ function stopLastUsersNotices(): void {
 function followUser(): () => void {
   let registered = ''
   return reaction(
-    () => ({ user: currentUserStore.at && currentUserStore.apikey, isReady: getReturnCount() }),
+    () => ({ user: currentUserStore.userId, isReady: getReturnCount() }),
     async ({ user, isReady }) => {
       if (!user) registered = ''
       if (!user && isReady) stopLastUsersNotices()
       if (!user || !isReady || user === registered) return
       const isDone = await pushRegistration.register()
-      if (isDone && currentUserStore.at && currentUserStore.apikey === user) registered = user // still signed in
+      if (isDone && currentUserStore.userId === user) registered = user
     },
     { fireImmediately: true, equals: (a, b) => a.user === b.user && a.isReady === b.isReady },
   )

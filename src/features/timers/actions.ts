@@ -34,14 +34,14 @@ const failed: Result = { error: -1 }
  * True if it has worked and the user has waited.
  */
 export async function changeUnderOverlay(thing: Thing, work: () => Promise<Result | Result[]>): Promise<boolean> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const writing = work().catch((error: unknown) => {
     LogUtil.error('timers ', thing.deviceid, ' ', nameFailure(error))
     return failed
   })
   const isAwaited = await LoadingUtil.during(writing)
   const outcome = await writing
-  if (currentUserStore.apikey !== apikey) return false
+  if (currentUserStore.userId !== userId) return false
   const failure = [outcome].flat().find(({ error }) => error !== 0)
   if (failure) tellTimerFailure(thing, failure)
   else toast(isAwaited ? 'SUCCED' : 'CHANGE_ARRIVED')

@@ -82,7 +82,7 @@ it('doesn’t blame a silent device while the cloud can’t be heard either', as
   connection.mockRestore()
 })
 
-it('uses a type’s own texts for errors, and tells the next user nothing', async () => {
+it('uses a type’s own texts for errors, and says nothing after a sign-out', async () => {
   const own = vi.fn()
   const customErrorConfig = { busy: { error: 5, defaultHandler: own } }
   const refused = commandThing(createSwitch(), {}, { customErrorConfig })
@@ -90,12 +90,11 @@ it('uses a type’s own texts for errors, and tells the next user nothing', asyn
   await refused
   expect([own.mock.calls.length, toasts]).toEqual([1, []])
 
+  Object.assign(currentUserStore, { at: 'token', apikey: 'me' })
   const late = commandThing(createSwitch(), {})
-  const { apikey } = currentUserStore
-  currentUserStore.apikey = 'another user'
+  Object.assign(currentUserStore, { at: '' })
   await answers[1]!({ error: 10000 })
   await late
-  currentUserStore.apikey = apikey
   expect(toasts).toEqual([])
 })
 

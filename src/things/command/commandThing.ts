@@ -54,11 +54,11 @@ export async function commandThing(thing: Thing, params: Params, options: Comman
     return false
   }
   waitingValues.get(thing.deviceid)?.()
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const wasNear = isNear(thing)
   const result = await whileBusy(thing, options.outlet, () => send(thing, params, options))
   if (options.isShortCut) trackShortCutControl(result, { uiid: options.countedAs ?? thing.uiid })
-  if (apikey === currentUserStore.apikey) tellFailure(thing, result, options.customErrorConfig, wasNear)
+  if (userId === currentUserStore.userId) tellFailure(thing, result, options.customErrorConfig, wasNear)
   if (result.error === 0) options.onAnswer?.(result)
   return result.error === 0
 }

@@ -32,11 +32,11 @@ export async function ask<T extends Result>(
     toast('NETWORK_DISABLE')
     return undefined
   }
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const asked = request().catch((thrown: T): T => ({ ...thrown, error: HttpErrorCodes._getErrorCode(thrown) }))
   const isAwaited = await LoadingUtil.during(asked)
   const reply = await asked
-  if (currentUserStore.apikey !== apikey) return undefined
+  if (currentUserStore.userId !== userId) return undefined
   const isDone = reply?.error === 0
   // without an answer only the cloud knows whether it was done
   if (reload && !(isDone && isAwaited)) void attempt('reload', async () => reload())

@@ -2,6 +2,8 @@ import { when } from 'mobx'
 import { maxWaitForHome } from '../../connectivity/operator/groupCommand'
 import { WsManager } from '../../connectivity/socket/WsManager'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { toast } from '../../ui/toasts/ToastUtil'
 import type { GroupEntity } from './GroupEntity'
 import { homeStore } from './HomeStore'
 import type { Thing } from './Thing'
@@ -21,9 +23,9 @@ export const wholeHome = (): WholeHome | undefined =>
 
 /** Waits until enough of the home is loaded; false if that takes too long, or the user leaves the home or signs out. */
 async function awaitHome(isEnough: () => boolean): Promise<boolean> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const { id } = homeStore.currentHome
-  const hasLeft = () => currentUserStore.apikey !== apikey || homeStore.currentHome.id !== id
+  const hasLeft = () => currentUserStore.userId !== userId || homeStore.currentHome.id !== id
   await when(() => isEnough() || hasLeft(), { timeout: maxWaitForHome }).catch(() => undefined)
   return !hasLeft() && isEnough()
 }
@@ -31,6 +33,19 @@ async function awaitHome(isEnough: () => boolean): Promise<boolean> {
 /** Waits for all things of the current home; undefined if they don't come in time, or the user leaves the home or signs out. */
 export const awaitWholeHome = async (): Promise<WholeHome | undefined> =>
   (await awaitHome(() => ThingsStore.isKnownWhole)) ? wholeHome() : undefined
+
+/**
+ * All things of the current home, for a press that needs them. Covers the page while they load. Undefined if the user goes on
+ * without waiting, or if they don't come in time, which the user is told.
+ */
+export async function requireWholeHome(): Promise<WholeHome | undefined> {
+  if (ThingsStore.isKnownWhole) return wholeHome()
+  const loading = awaitWholeHome()
+  if (!(await LoadingUtil.during(loading))) return undefined
+  const home = await loading
+  if (!home) toast('HOME_PARTLY_LOADED')
+  return home
+}
 
 /**
  * Waits until all members of a group are loaded; undefined if that takes too long. Groups of other homes always have them.

@@ -64,10 +64,10 @@ export class DynamicNavigateManager {
     bundleReady = false,
     deviceid = '',
   ): Promise<unknown> {
-    const { apikey } = currentUserStore
+    const { userId } = currentUserStore
     const holder = DynamicDeviceHolder.getInstance()
     await whenUnlocked() // the plug-in's screen would cover the lock
-    if (apikey !== currentUserStore.apikey) return undefined
+    if (userId !== currentUserStore.userId) return undefined
     if (holder.deviceId) this.goBack()
     holder.setDeviceId(deviceid)
     try {

@@ -292,15 +292,16 @@ test('no plug-in opens while the app is locked, nor for another user after that'
   vi.spyOn(appLock, 'isClosed').mockImplementation(() => isClosed.get())
   const navigate = vi.spyOn(pluginStandIns.NavigationModule, 'navigate').mockResolvedValue(undefined)
   const open = () => DynamicNavigateManager.getInstance().navigate({} as PluginSpec, '{}')
+  const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserStore, { at: apikey, apikey }))
   const first = open()
-  runInAction(() => (currentUserStore.apikey = 'other'))
+  signIn('other')
   const second = open()
   await Promise.resolve()
   expect(navigate).not.toHaveBeenCalled()
   runInAction(() => isClosed.set(false))
   await Promise.all([first, second])
   expect(navigate).toHaveBeenCalledTimes(1)
-  runInAction(() => (currentUserStore.apikey = ''))
+  signIn('')
 })
 
 test('the rights of a plug-in end as soon as another one is opened', async () => {

@@ -14,7 +14,7 @@ import { switchHome, tellSwitchFailure } from '../model/switchHome'
 /** Handles notices about homes: one was shared with the user, or the current one was changed on another phone. */
 class Handler extends MsgHandler {
   /** Homes about which the user is to be asked, with the account that was signed in. The question about the first one is open. */
-  private readonly news = new Map<string, { name: string; apikey: string }>()
+  private readonly news = new Map<string, { name: string; userId: string }>()
 
   override toString(): string {
     return 'NotifyHandler'
@@ -24,7 +24,7 @@ class Handler extends MsgHandler {
   }
   override handle({ params }: Message): void {
     const isAsking = this.news.size > 0
-    this.news.set(params.familyid, { name: params.familyName ?? '', apikey: currentUserStore.apikey })
+    this.news.set(params.familyid, { name: params.familyName ?? '', userId: currentUserStore.userId })
     if (!isAsking) afterTyping(this.askNext)
   }
 
@@ -34,7 +34,7 @@ class Handler extends MsgHandler {
   private readonly askNext = (): void => {
     const [next] = this.news
     if (!next) return
-    const [id, { name, apikey }] = next
+    const [id, { name, userId }] = next
     const isHere = () => id === homeStore.currentHome.id
     const isCurrent = isHere()
     DialogUtil.createNormalDialog({
@@ -43,7 +43,7 @@ class Handler extends MsgHandler {
       cancelText: I18n.t('HOME_NOTICE_LATER'),
       confirmText: I18n.t(isCurrent ? 'HOME_NOTICE_RELOAD' : 'HOME_NOTICE_SWITCH'),
       confirmCallBack: () => void (isCurrent ? this.reload() : this.switchTo(id)),
-      isNeeded: () => currentUserStore.apikey === apikey && isHere() === isCurrent,
+      isNeeded: () => currentUserStore.userId === userId && isHere() === isCurrent,
       onClosed: () => {
         this.news.delete(id)
         afterTyping(this.askNext)

@@ -162,9 +162,9 @@ it('tells some devices again and again that the app is in use, as long as they a
   expect(told()).toEqual([])
 })
 
-it('asks the user about each home once, one after the other, but not while they are typing, nor the next user', async () => {
+it('asks the user about each home once, one after the other, but not while they are typing, nor after a sign-out', async () => {
   vi.useFakeTimers()
-  const { apikey } = currentUserStore
+  Object.assign(currentUserStore, { at: 'token', apikey: 'me' })
   const { container } = render(<OverlayHost />)
   const field = container.appendChild(document.createElement('input'))
   const notifyOfHome = (familyid: string) =>
@@ -184,8 +184,7 @@ it('asks the user about each home once, one after the other, but not while they 
   await waitTwoSeconds()
   expect(read()).toEqual([expect.stringContaining('Cabin')])
 
-  act(() => runInAction(() => (currentUserStore.apikey = 'next')))
+  act(() => runInAction(() => (currentUserStore.at = '')))
   await waitTwoSeconds()
   expect(read()).toEqual([])
-  runInAction(() => (currentUserStore.apikey = apikey))
 })

@@ -12,8 +12,9 @@ import { askToDeleteThing } from './deleteThing'
 it.each([
   ['the user sees how the deletion ends', 'me', ['Deleted']],
   ['a user who signs in during another’s deletion sees no message', 'another', []],
+  ['nothing is said after a sign-out', '', []],
 ])('%s', async (_, next, messages) => {
-  const signIn = (apikey: string) => runInAction(() => (currentUserStore.apikey = apikey))
+  const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserStore, { at: apikey, apikey }))
   signIn('me')
   onTestFinished(() => void signIn(''))
   const toasts: string[] = []

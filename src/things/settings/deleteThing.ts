@@ -75,11 +75,11 @@ function toastFailure(error: unknown): void {
 
 /** Deletes a device, shows the result, and removes the device from the app. */
 async function deleteThing(thing: Thing, navigation: ScreenNavigation): Promise<void> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const deleting = requestDeletion(toCurrent(thing)).catch(toastFailure)
   const isAwaited = await LoadingUtil.during(deleting)
   const isDeleted = await deleting
-  if (apikey !== currentUserStore.apikey) return
+  if (userId !== currentUserStore.userId) return
   reloadHome() // also without an answer, because it may have been deleted
   if (isDeleted === undefined) return
   if (!isDeleted) return toast('DELETE_FAILED')

@@ -46,13 +46,13 @@ function send(thing: Thing, params: Params, options: SendOptions): Promise<Resul
 /** Sends a setting to its device and shows a message for the result; true when the device has accepted. */
 export async function sendSetting(thing: Thing, params: Params, options: SendOptions = {}): Promise<boolean> {
   const { onSuccess = () => toast('SUCCED'), onSilence, isQuiet } = options
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const wasNear = isNear(thing)
   if (!isQuiet) void LoadingUtil.loading()
   const result = await send(thing, params, options)
   if (!isQuiet) LoadingUtil.hiddenLoading()
   const isAccepted = result.error === 0
-  if (apikey !== currentUserStore.apikey) return isAccepted // another user has signed in meanwhile: no message
+  if (userId !== currentUserStore.userId) return isAccepted // another user has signed in meanwhile: no message
   if (isAccepted) onSuccess()
   else if (onSilence && isDeviceSilent(result)) onSilence()
   else tellFailure(thing, result, undefined, wasNear)

@@ -17,13 +17,13 @@ export async function makeCard(
   request: () => Promise<Result<{ shareID: string }>>,
   { failure, unsent }: Words,
 ): Promise<string | undefined> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   let id = ''
   const make = async (): Promise<Result> => {
     id = readWhole(await request(), ({ shareID }) => shareID).shareID
     return { error: 0 }
   }
   if (await ask(make, { failure, reload: false })) return id
-  if (id && currentUserStore.apikey === apikey) toast(unsent)
+  if (id && currentUserStore.userId === userId) toast(unsent)
   return undefined
 }

@@ -29,12 +29,12 @@ const minutes = Array.from({ length: 120 }, (_, index) => index + 1)
 /** Sets the sleep timer. It is shown at once, and reset if the light refuses, so that the user doesn't rely on it. */
 async function setSleep(light: ClockLight, delayOff?: number): Promise<void> {
   const { thing, enableDelay, delayOff: before } = light
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const params = delayOff === undefined ? { enableDelay: 0 } : { enableDelay: 1, delayOff }
   const showValues = (values: object) => runInAction(() => void Object.assign(light, values))
   showValues(params)
   const { error } = await whileBusy(thing, undefined, () => OperatorUtils.handleWithVibrate(thing, params))
-  if (error === 0 || apikey !== currentUserStore.apikey) return
+  if (error === 0 || userId !== currentUserStore.userId) return
   showValues({ enableDelay, delayOff: before })
   toast('OPERATE_FAIL')
 }

@@ -2,11 +2,10 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import type { Thing } from '../../../things/model/Thing'
-import { awaitWholeHome } from '../../../things/model/wholeHome'
+import { requireWholeHome } from '../../../things/model/wholeHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Ending } from '../../../things/scenes/agreeOnScenes'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import { getThermostats } from '../miravoPro/thermostat/record'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
@@ -19,8 +18,8 @@ export async function leaveThermostats(device: Thing): Promise<Ending | undefine
   const isControlledBy = (panel: Thing): boolean =>
     stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id === deviceid ||
     (Boolean(panel.protocol.isMiravoPro) && getThermostats(panel).some((one) => one.operations.includes(deviceid)))
-  const home = hasFreeChannels(device) ? await awaitWholeHome() : []
-  if (!home) return void toast('HOME_PARTLY_LOADED')
+  const home = hasFreeChannels(device) ? await requireWholeHome() : []
+  if (!home) return undefined
   const panels = home.filter((thing) => !thing.groupThing && isControlledBy(thing))
   if (!panels.length) return async () => true
   DialogUtil.createWarnDialog({

@@ -11,11 +11,11 @@ import { PatternLockGate } from './lock/PatternLockGate'
 
 /** Does what follows a sign-in for a user who is still signed in, once the pattern lock is open. */
 async function welcomeSignedIn(): Promise<void> {
-  const { at, apikey } = currentUserStore
-  if (!at) return
+  const { userId } = currentUserStore
+  if (!userId) return
   await firstPage.shown()
   await when(() => !PatternLockGate.isClosed)
-  if (currentUserStore.at && currentUserStore.apikey === apikey) welcome()
+  if (currentUserStore.userId === userId) welcome()
 }
 
 /** Starts the pattern lock and what else follows the account, once the stores are loaded. Returns a function to stop it. */

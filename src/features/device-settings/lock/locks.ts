@@ -91,11 +91,11 @@ interface Step {
 }
 /** Runs the steps in order. When one fails, a dialog names the steps that are left, and the user can try again. */
 async function runAll(steps: readonly Step[]): Promise<void> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const left = [...steps]
   while (left.length) {
     if (await left[0]!.run()) left.shift()
-    else if (apikey !== currentUserStore.apikey) return
+    else if (userId !== currentUserStore.userId) return
     else {
       const things = writeList(left.map(({ name }) => I18n.t(name)))
       const failure = { title: I18n.t('LOCK_LEFT_TITLE'), desc: I18n.t('LOCK_LEFT', { things }) }

@@ -23,11 +23,11 @@ export function getControlType({ params }: Thing): ControlType | undefined {
 }
 
 async function saveControlType(thing: Thing, params: { controlType: ControlType; pinCode?: string }): Promise<void> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   void LoadingUtil.loading()
   const result = await sendSecret(thing, params)
   LoadingUtil.hiddenLoading()
-  if (apikey !== currentUserStore.apikey) return
+  if (userId !== currentUserStore.userId) return
   if (result.error !== 0) return tellFailure(thing, result)
   const { controlType } = params
   toCurrent(thing).updateParams({ controlType })

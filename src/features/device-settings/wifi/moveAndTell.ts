@@ -9,9 +9,9 @@ import { moveToWifi } from './moveToWifi'
 
 /** Moves a device to another Wi-Fi and shows the result on any page. Returns true if the user has nothing left to do. */
 export async function moveAndTell(thing: Thing, ssid: string, password: string): Promise<boolean> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const outcome = await moveToWifi(thing, { ssid, password })
-  if (apikey !== currentUserStore.apikey) return false
+  if (userId !== currentUserStore.userId) return false
   if (outcome === 'late' && !findCurrent(thing)) return false // in another home the app doesn't learn of its new network
   const names = { name: thing.name, ssid }
   if (outcome === 'moved') toast('WIFI_MOVED', names)

@@ -10,9 +10,9 @@ import { messageListStore } from './MessageListStore'
 /** Marks a message list as seen, in the cloud and on this phone. If the cloud refuses, it stays unread here, too. */
 const noteSeen = (mainType: MainType, newest: number | null) =>
   attempt('messages seen', async () => {
-    const { apikey } = currentUserStore
+    const { userId } = currentUserStore
     await MessageApi.viewMessageList(mainType)
-    if (currentUserStore.apikey !== apikey) return // another user has signed in
+    if (currentUserStore.userId !== userId) return // another user has signed in
     await messageListStore.changeLastMessageTime(newest, mainType)
     await messageListStore.changeRedPointState(false, mainType)
   })

@@ -43,12 +43,12 @@ async function removeAlias(): Promise<boolean> {
 /** Sets the signed-in user's alias. Removes the last user's first, or their alarms would still appear on this phone. */
 const setAlias = (add: (alias: string) => void): Promise<boolean> =>
   inTurn(async () => {
-    const { apikey, at } = currentUserStore
-    if (!at) return false
-    const alias = md5Hex(apikey)
+    const { userId } = currentUserStore
+    if (!userId) return false
+    const alias = md5Hex(userId)
     const isKept = (await DataStorageUtils.get<string>(aliasKey)) === alias
     if (!isKept && !(await removeAlias())) return false
-    if (currentUserStore.apikey !== apikey) return false // signed out meanwhile
+    if (currentUserStore.userId !== userId) return false // signed out meanwhile
     if (!isKept) await DataStorageUtils.save(aliasKey, alias)
     add(alias)
     return true

@@ -2,11 +2,10 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import { getThingPicture } from '../../../things/cards/parts'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { awaitWholeHome } from '../../../things/model/wholeHome'
+import { requireWholeHome } from '../../../things/model/wholeHome'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -29,7 +28,7 @@ export default observer(function AddDeviceShareAccessScreen(props: ScreenProps<'
   const isChoice = choosesParts(thing)
   const getParts = () => listParts(thing)
   const [isBusy, goOn] = useOnce(async () => {
-    if (!(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED') // some that go along may still be on their way
+    if (!(await requireWholeHome())) return // some that go along may still be on their way
     navigation.push('ShareDeviceScreen', {
       thing,
       deviceidList,

@@ -98,7 +98,7 @@ class Store {
     return (this.reading ??= this.load().finally(() => (this.reading = undefined)))
   }
   private async load(): Promise<Result | undefined> {
-    const { apikey } = currentUserStore
+    const { userId } = currentUserStore
     let failure: Result | undefined
     const fail = (error: unknown) => void (failure = { error: HttpErrorCodes._getErrorCode(error) })
     const data = await ShareHttp.listShare()
@@ -106,7 +106,7 @@ class Store {
       .catch(fail)
     const [thingList, receivedList] = [toItems(data?.thingList), toItems(data?.receivedList)]
     await storeWorld.loadTypes([...thingList, ...receivedList]).catch(fail)
-    if (currentUserStore.apikey !== apikey) return undefined
+    if (currentUserStore.userId !== userId) return undefined
     return runInAction(() => {
       if (failure) {
         if (this.state === 'new') this.state = 'failed'

@@ -9,9 +9,8 @@ import { isRecord, toList, toText } from '../../../core/util/outside'
 import { readItem } from '../../../things/changes/readItem'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
-import { awaitWholeHome, wholeHome } from '../../../things/model/wholeHome'
+import { requireWholeHome, wholeHome } from '../../../things/model/wholeHome'
 import { getEnd, getPersonName } from '../../../things/sharing/people'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -49,12 +48,6 @@ export const mayUpdateTimers = ({ authority }: Agreement, person: Params): boole
 
 /** Whether all devices behind hubs are known; a large home loads in pages. */
 const hasAll = (): boolean => DeviceShareStore.state === 'read' || Boolean(wholeHome())
-/** Waits until all devices behind hubs are known. If they can't be loaded the user is told, and it returns false. */
-async function awaitParts(): Promise<boolean> {
-  if (hasAll() || (await awaitWholeHome())) return true
-  toast('HOME_PARTLY_LOADED')
-  return false
-}
 /** The devices behind these hubs that are shared with this person, too. */
 function findParts(deviceids: readonly string[], apikey: string): string[] {
   const hubs = deviceids.flatMap((id) => findThing(id) ?? [])
@@ -155,7 +148,7 @@ interface End {
 /** Asks, then ends the sharing of devices with a person, also of those behind hubs. True if that has worked. */
 export async function endShares({ deviceids: named, person }: End): Promise<boolean> {
   const apikey = person['apikey'] as string
-  if (!(await awaitParts())) return false
+  if (!hasAll() && !(await requireWholeHome())) return false
   const deviceids = [...named, ...findParts(named, apikey)]
   if (!(await askToEnd(getPersonName(person), deviceids.length, deviceids.length > named.length))) return false
   const [deviceid, ...others] = deviceids as [string]

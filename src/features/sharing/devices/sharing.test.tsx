@@ -220,6 +220,17 @@ it('a late answer doesn’t bring back a share that the user has ended meanwhile
   expect(DeviceShareStore.allDeviceList).toHaveLength(1)
 })
 
+it('a list that arrives after a sign-out isn’t kept for the next user', async () => {
+  runInAction(() => Object.assign(currentUserStore, { at: 'token', apikey: 'ann' }))
+  const lamp = { itemType: 1, itemData: { deviceid: 'lamp', extra: { uiid: 96 }, params: {} } }
+  vi.spyOn(ShareHttp, 'listShare').mockImplementation(async () => {
+    await currentUserStore.exitCurrentUser()
+    return { error: 0, data: { thingList: [lamp], receivedList: [] } } as never
+  })
+  await DeviceShareStore.read()
+  expect([DeviceShareStore.state, DeviceShareStore.allDeviceList]).toEqual(['new', []])
+})
+
 it('if the types of shared devices can’t be loaded, the list counts as failed and can be tried again', async () => {
   vi.spyOn(ShareHttp, 'listShare').mockResolvedValue({ error: 0, data: { thingList: [], receivedList: [] } })
   vi.spyOn(storeWorld, 'loadTypes').mockRejectedValue(new Error('no type'))

@@ -49,14 +49,14 @@ export const getGroupName = (group: EnergyGroup): string =>
 
 /** Loads the user's groups, which are the same in every home. Throws the failure. */
 export async function loadGroups(): Promise<readonly EnergyGroup[]> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const { json, headers } = await sendWhole(energyRequests.groups, {})
   if (json.error !== 0) throw json
   const groupList = toList<EnergyGroup>(json.data).filter(isRecord)
   if (!groupList.some(isAll)) throw new Error('no group of all meters')
   const limit = Number.parseInt(headers.get('x-qx-group-limit') ?? '', 10)
   const groupLimit = Number.isNaN(limit) ? smartCenterStore.home.groupData.groupLimit : limit
-  if (apikey === currentUserStore.apikey) await showAndSave({ groupData: { groupList, groupLimit } })
+  if (userId === currentUserStore.userId) await showAndSave({ groupData: { groupList, groupLimit } })
   return groupList
 }
 

@@ -23,7 +23,7 @@ export class ClientTokens {
   /** The companion's tokens for the signed-in user; empty texts when there are none. */
   @computed get pair(): Tokens {
     const { at, rt, apikey } = this.tokens ?? {}
-    const isOwn = currentUserStore.at && apikey === currentUserStore.apikey
+    const isOwn = apikey === currentUserStore.userId
     return isOwn ? { at: at!, rt: rt! } : { at: '', rt: '' }
   }
 
@@ -44,7 +44,7 @@ export class ClientTokens {
   }
   /** Whether this user is still signed in. */
   private isWanted(apikey: string): boolean {
-    return Boolean(currentUserStore.at) && apikey === currentUserStore.apikey
+    return apikey === currentUserStore.userId
   }
   /** Requests tokens from the cloud, and stores them. False without an answer. */
   private async request(): Promise<boolean> {

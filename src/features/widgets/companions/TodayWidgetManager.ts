@@ -98,7 +98,7 @@ class Manager {
     const { apikey } = currentUserStore
     if (this.owner === apikey) return
     const saved = (await DataStorageUtils.get<Record<string, SavedChoice>>(storageKey))?.[apikey]
-    if (!currentUserStore.at || currentUserStore.apikey !== apikey) return
+    if (currentUserStore.userId !== apikey) return
     runInAction(() => {
       this.owner = apikey
       this.showWidgetThings = saved?.things ?? []
@@ -107,7 +107,7 @@ class Manager {
   }
   /** Whether this user is still signed in. */
   private isOf(owner: string): boolean {
-    return Boolean(currentUserStore.at) && owner === this.owner && owner === currentUserStore.apikey
+    return owner !== '' && owner === this.owner && owner === currentUserStore.userId
   }
   private save(user: string, saved: SavedChoice): Promise<void> {
     return DataStorageUtils.change<Record<string, SavedChoice>>(storageKey, (all) => ({ ...all, [user]: saved }))
@@ -191,7 +191,7 @@ class Manager {
     if (!this.isSupportWidget) return () => undefined
     const stops = [
       reaction(
-        () => currentUserStore.at && currentUserStore.apikey,
+        () => currentUserStore.userId,
         (user) => user && void attempt('today widget choice', () => this.load()),
         { fireImmediately: true },
       ),

@@ -46,7 +46,7 @@ interface Steps {
  */
 export async function changeWork(thing: Thing, { clear, change, send, hasChanged }: Steps): Promise<boolean> {
   const { work } = toCurrent(thing).protocol
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const saved: Backup[] = []
   try {
     for (const backUp of [...backUps, ...getSlot('backUps')]) saved.push(...(await backUp(toCurrent(thing), change)))
@@ -62,7 +62,7 @@ export async function changeWork(thing: Thing, { clear, change, send, hasChanged
     await when(hasChanged, { timeout: maxDelay }).catch(() => undefined)
   }
   await readParams(thing, ['workMode'])
-  if (apikey !== currentUserStore.apikey) return false // the next user mustn't be told what is missing
+  if (userId !== currentUserStore.userId) return false // the next user mustn't be told what is missing
   if (hasChanged()) return true
   if (toCurrent(thing).protocol.work === work) await restore(toCurrent(thing), saved)
   return false

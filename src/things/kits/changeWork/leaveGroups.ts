@@ -2,14 +2,13 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { I18n } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeRecord } from '../../changes/changeRecord'
 import { ask } from '../../model/askCloud'
 import type { GroupEntity } from '../../model/GroupEntity'
 import { homepage, reloadHome } from '../../model/homepage'
 import type { Thing } from '../../model/Thing'
 import { ThingsStore } from '../../model/ThingsStore'
-import { awaitWholeHome } from '../../model/wholeHome'
+import { requireWholeHome } from '../../model/wholeHome'
 import type { Ending } from '../../scenes/agreeOnScenes'
 
 const idsOf = (group?: Thing): string[] => ((group as GroupEntity)?.deviceList ?? []).map(({ deviceid }) => deviceid)
@@ -42,10 +41,7 @@ export const leftGroups = new Map<string, string[]>()
  */
 export async function leaveGroups(thing: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = thing
-  if (!(await awaitWholeHome())) {
-    toast('HOME_PARTLY_LOADED') // one of its groups may not have loaded yet
-    return undefined
-  }
+  if (!(await requireWholeHome())) return undefined // one of its groups may not have loaded yet
   const groups = findGroups(thing)
   if (!groups.length) return async () => true
   const isAgreed = await DialogUtil.askWarnDialog({

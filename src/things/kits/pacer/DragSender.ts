@@ -92,13 +92,13 @@ export class DragSender<V> {
       if (isLast) toast('UPGRADING_NO_RELEVANT')
       return false
     }
-    const { apikey } = currentUserStore
+    const { userId } = currentUserStore
     const wasNear = isNear(thing)
     const params = toParams(value, isLast)
     const number = ++this.count
     const LAN = thing.groupThing || thing.parentid ? undefined : path
     const result = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))
-    if (apikey !== currentUserStore.apikey) return true
+    if (userId !== currentUserStore.userId) return true
     if (result.error === 0) this.noteAccepted(thing, number, params, value)
     else if (isLast && number === this.count) tellFailure(thing, result, undefined, wasNear)
     return result.error === 0

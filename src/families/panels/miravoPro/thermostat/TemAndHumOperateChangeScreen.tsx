@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { freshness } from '../../../../things/model/freshness'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
-import { awaitWholeHome, wholeHome } from '../../../../things/model/wholeHome'
+import { requireWholeHome, wholeHome } from '../../../../things/model/wholeHome'
 import { isSame } from '../../../../things/changes/mergeEdits'
 import { Page } from '../../../../ui/page/Page'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
@@ -57,7 +57,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
   const chosen = withTouched(known, touched)
   const save = async () => {
     await getTemostatSmartScene(thing)
-    if (!(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED')
+    if (!(await requireWholeHome())) return undefined
     const next = withTouched(read(), touched)
     if (!next.size) return toast('PLEASE_SELECT_DEVICE')
     return awaitOutcome(TempControlService.changeOperations(id, [...next.keys()], thing, createOperationValue(next)))

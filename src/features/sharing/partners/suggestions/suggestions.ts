@@ -114,7 +114,7 @@ class Suggestions {
       return before.map((one) => one.installed)
     })
     const supported = installed.some(Boolean) ? await readSupported(userRegion) : {}
-    if (apikey !== currentUserStore.apikey) return false
+    if (apikey !== currentUserStore.userId) return false
     const time = now()
     const list = before.map((one, index) => {
       const entry = supported?.[one.type]

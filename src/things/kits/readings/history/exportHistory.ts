@@ -38,12 +38,12 @@ const preparing = new Set<string>()
  * being read makes no second file.
  */
 export async function shareReadings(deviceid: string, read: () => Promise<Row[] | undefined>): Promise<void> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   toast('CHART_DOWNLOAD_TIPS')
   if (preparing.has(deviceid)) return
   preparing.add(deviceid)
   const rows = await attempt('readings', read).finally(() => preparing.delete(deviceid))
-  if (apikey !== currentUserStore.apikey) return
+  if (userId !== currentUserStore.userId) return
   const path = rows && (await json2Excel(rows, nameFile(rows)))
   if (path) await OpenSysShare({ url: `file://${path}` })
   else toast('OPERATE_FAIL')

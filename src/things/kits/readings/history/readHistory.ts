@@ -55,9 +55,9 @@ export async function readKnownHistory(deviceid: string): Promise<KnownHistory |
 
 /** Reads the history of a device from the cloud. If that fails, it is the stored one. */
 export async function readHistory(deviceid: string): Promise<{ history?: KnownHistory; isNew: boolean }> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const answer = await getDeViceTempAndHum({ deviceid })
-  if (apikey !== currentUserStore.apikey) return { isNew: false }
+  if (userId !== currentUserStore.userId) return { isNew: false }
   if (answer?.error === 0 && answer.data) {
     const history = { date: now(), data: answer.data }
     void DataStorageUtils.update(key, { [deviceid]: history }).catch(() => undefined)
