@@ -13,7 +13,7 @@ import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { loadSceneTypes } from '../../../things/templates/later'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { askToFinish } from '../heaters/askToFinish'
+import { askToFinish } from '../shared/askToFinish'
 import { modeKeys } from './protocol'
 
 // A scene that arms a mode contains all settings of the mode. After a change it has to be renewed, or it brings the old
