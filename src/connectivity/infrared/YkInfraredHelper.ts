@@ -178,11 +178,14 @@ export const YkInfraredHelper = {
       (callback) => kit.getDeviceBrandList(query, callback as never),
       (reply) => YkInfraredHelper.deleteArrayRepeatObj(toList<Brand>(reply?.brandArray).filter(isRecord), 'bid'),
     ),
-  /** The remotes that may fit an appliance of this kind and brand. One without a test code can't be tried. */
-  getMatchRcListByYkSdk: (query: OfBlaster & { tid: ApplianceType; bid: unknown }): Promise<Candidate[]> =>
-    askKit<{ matchRemoteControlArray?: unknown }, Candidate[]>(
+  /**
+   * The remotes that may fit an appliance of this kind and brand; undefined if the kit doesn't answer. One without a test code
+   * can't be tried.
+   */
+  getMatchRcListByYkSdk: (query: OfBlaster & { tid: ApplianceType; bid: unknown }): Promise<Candidate[] | undefined> =>
+    askKit<{ matchRemoteControlArray?: unknown }, Candidate[] | undefined>(
       'candidates',
-      [],
+      undefined,
       (callback) => kit.getMatchRemoteControlList(query, callback as never),
       (reply) =>
         toList<Candidate>(reply?.matchRemoteControlArray).filter((one) => isRecord(one) && Boolean(one.rc_command)),

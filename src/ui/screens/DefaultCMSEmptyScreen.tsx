@@ -1,12 +1,17 @@
+import type { ScreenProps } from '../../core/module'
 import { QXHeader } from '../headers/QXHeader'
-import { CMSEmptyView } from '../small/CMSEmptyView'
+import { ErrorState } from '../small/EmptyState'
 import { ThemedContainer } from '../small/ThemedContainer'
 
-/** The page that opens when the content service doesn't have the content that was asked for. */
-export default function DefaultCMSEmptyScreen() {
+/** Opens when online content couldn't be loaded. "Try again" closes the page and loads it again. */
+export default function DefaultCMSEmptyScreen({ navigation, route }: ScreenProps<'DefaultCMSEmptyScreen'>) {
+  const tryAgain = () => {
+    navigation.goBack()
+    route.params.load()
+  }
   return (
     <ThemedContainer>
-      <CMSEmptyView />
+      <ErrorState onRetry={tryAgain} />
     </ThemedContainer>
   )
 }

@@ -66,7 +66,7 @@ declare module '../../core/module' {
       }
     }
     PrivacyAndPolicyScreen: { title: string; contentText: string }
-    DefaultCMSEmptyScreen: undefined
+    DefaultCMSEmptyScreen: { load(): void }
     TypeSelectScreen: { title: string; options: readonly TypeOption[] }
   }
 }

@@ -1,6 +1,6 @@
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { LogUtil } from '../../../core/log/LogUtil'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -18,14 +18,17 @@ async function adjustReports(source: Thing): Promise<void> {
 /** Makes the panel use this sensor for its temperature. False after a failure, which the user has been told. */
 export async function bindSource(panel: Thing, { tempsource, deviceid }: Source): Promise<boolean> {
   const source = ThingsStore.findDeviceEntityById(deviceid)
+  const refuse = (): false => {
+    toast('FAILED_MAKE_SURE_MIRAVO_ONLINE')
+    return false
+  }
+  if (!source || ![source, panel].every((thing) => DeviceHelper.isOnline(thing))) return refuse()
   try {
-    if (!source || ![source, panel].every((thing) => DeviceHelper.isOnline(thing))) throw new Error('offline')
     const fields = { deviceid: panel.deviceid, extenalDeviceid: deviceid, tempsource }
     const { error } = await ThingHttp.setMiravoExtenalDevice(fields)
-    if (error) throw new Error(`refused ${error}`)
-  } catch (error) {
-    LogUtil.warn('TempHumidySourceScreen ', (error as Error)?.message)
-    toast('FAILED_MAKE_SURE_MIRAVO_ONLINE')
+    if (error) return refuse()
+  } catch (failure) {
+    tellCloudFailure(failure)
     return false
   }
   // even if the sensor refuses, the panel uses it by now

@@ -97,7 +97,7 @@ it('skips remotes that can’t be loaded, and keeps showing the last one that co
   await protocol._onPressNext()
   expect(getShown()).toEqual([3, 'b', 0])
   await protocol._onPressNext()
-  expect([...getShown(), toasts[0]]).toEqual([3, 'b', 1, 'No other remote fits'])
+  expect([...getShown(), toasts[0]]).toEqual([3, 'b', 1, 'Couldn’t load the buttons'])
 })
 
 it('doesn’t wait for each of the remotes if the kit is silent', async () => {
@@ -108,7 +108,7 @@ it('doesn’t wait for each of the remotes if the kit is silent', async () => {
   vi.mocked(YkInfraredHelper.getRemoteControl).mockImplementation(silence)
   void protocol._onPressYes({ navigation })
   await vi.advanceTimersByTimeAsync(kitTimeout)
-  expect(toasts).toEqual(['No other remote fits'])
+  expect(toasts).toEqual(['Couldn’t load the buttons'])
   await vi.advanceTimersByTimeAsync(kitTimeout)
   expect(YkInfraredHelper.getRemoteControl).toHaveBeenCalledOnce()
 })

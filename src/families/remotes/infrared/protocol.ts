@@ -330,6 +330,10 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const search = YkInfraredHelper.getMatchRcListByYkSdk({ macAddress, tid: tid as ApplianceType, bid })
     if (!(await LoadingUtil.during(search))) return false
     const found = await search
+    if (!found) {
+      toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      return false
+    }
     runInAction(() => {
       this.matchRCList = found
       this.curRcIndex = 0
@@ -393,7 +397,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const found = await searching
     await this.getAcStatus()
     if (!found) {
-      toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
+      toast('YK_INFRARED_KEYS_MISSING')
       return false
     }
     runInAction(() => {

@@ -8,6 +8,7 @@ import { AuthRegionUtils } from '../../../core/session/AuthRegionUtils'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
 import { I18n } from '../../../core/texts/I18n'
+import { openQuestions } from '../../../things/settings/openContent'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { MainButton } from '../../../ui/page/Buttons'
 import { useOnce } from '../../../ui/touch/useOnce'
@@ -18,7 +19,6 @@ import { openCountryList } from '../shared/chooseCountry'
 import { CountryRow } from '../shared/CountryRow'
 import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
 import { leaveSignIn } from '../shared/leaveSignIn'
-import { openHelp } from '../shared/openContent'
 import { PolicyText } from '../shared/PolicyText'
 import { hasAgreed, PrivacySelector } from '../shared/PrivacySelector'
 import { isOffline } from '../shared/tell'
@@ -159,7 +159,7 @@ export default Object.assign(LoginScreen, {
   navigationOptions: ({ navigation }: ScreenProps<'LoginScreen'>) =>
     QXHeader.QXOnlyRightTextHeader({
       rightComponentText: I18n.t('VOICE_ADD_HELP'),
-      onRightComponentPress: () => void openHelp(navigation),
+      onRightComponentPress: () => void openQuestions(navigation, 'VOICE_ADD_HELP'),
       getCustomTextColor: (scheme) => getThemeColor(scheme).headerColor, // the accent is lost in the sky
       headerTransparent: true,
     }),

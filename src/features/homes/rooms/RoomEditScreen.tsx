@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import { View } from 'react-native'
 import { VerticalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
@@ -8,6 +7,8 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
+import { useLoaded } from '../../../ui/page/useLoaded'
+import { ErrorState } from '../../../ui/small/EmptyState'
 import { getThingId } from '../homeTab/homeThings'
 import { roomScreen } from '../shared/homeScreen'
 import { deleteRoom, renameRoom } from './roomActions'
@@ -17,7 +18,7 @@ import { _readTmpHomeThingList, getThingsIn } from './roomThings'
 export default roomScreen<'RoomEditScreen'>(function RoomEditScreen({ navigation, home, room }) {
   const params = { homeId: home.id, roomId: room.id }
   const things = getThingsIn(home.id, room.id)
-  useEffect(() => void _readTmpHomeThingList(home.id), [home.id])
+  const { value: isKnown, retry } = useLoaded(home.id, () => _readTmpHomeThingList(home.id))
   useHeader(navigation, room.name)
   const rows = (things ?? []).map((thing) => ({
     id: getThingId(thing),
@@ -34,6 +35,7 @@ export default roomScreen<'RoomEditScreen'>(function RoomEditScreen({ navigation
         getKey={({ id }) => id}
         getTitle={(row) => (row === rows[0] ? I18n.t('ROOM_DEVICES') : undefined)}
         renderRow={({ id, ...row }) => <Row {...row} />}
+        empty={!things && isKnown === false ? <ErrorState onRetry={retry} /> : undefined}
         header={
           <View style={{ paddingBottom: VerticalSize(36) }}>
             <Group>

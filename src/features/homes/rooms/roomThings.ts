@@ -42,17 +42,24 @@ export const getThingsOfHome = (homeId: string): Thing[] | undefined =>
 export const getThingsIn = (homeId: string, roomId: string): Thing[] | undefined =>
   getThingsOfHome(homeId)?.filter(({ family }) => family.roomid === roomId)
 
-/** Reads the things of a home other than the current one. The user only waits for it the first time. */
-export async function _readTmpHomeThingList(homeId: string): Promise<void> {
-  if (homeId === homeStore.currentHome.id) return
+/**
+ * Reads the things of a home other than the current one. The user only waits for it the first time, and is told if that fails. True if
+ * they are known.
+ */
+export async function _readTmpHomeThingList(homeId: string): Promise<boolean> {
+  if (homeId === homeStore.currentHome.id) return true
   const isFirst = !tmpAllHomeThing.has(homeId)
-  if (!netWorkStore.network.isNetConnected) return void (isFirst && toast('NETWORK_DISABLE'))
+  if (!netWorkStore.network.isNetConnected) {
+    if (isFirst) toast('NETWORK_DISABLE')
+    return !isFirst
+  }
   const { apikey } = currentUserStore
   const reading = HomeHttp.httpReadTheHomeThingList({ familyid: homeId })
   if (isFirst) await LoadingUtil.during(reading)
   const items = await reading
   if (items) await storeWorld.loadTypes(items)
-  if (currentUserStore.apikey !== apikey) return
+  if (currentUserStore.apikey !== apikey) return false
   if (Array.isArray(items)) runInAction(() => tmpAllHomeThing.set(homeId, toThings(items).filter(isListed)))
   else if (isFirst) toast('LOAD_FAILED')
+  return tmpAllHomeThing.has(homeId)
 }

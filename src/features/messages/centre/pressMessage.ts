@@ -11,6 +11,7 @@ import { tellSwitchFailure } from '../../../things/model/switchHome'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { findTicket } from '../support/findTicket'
+import { tickets } from '../support/tickets'
 import type { ActionType, Message } from './message'
 import { MessageDetailUtil, type MessageFailure } from './MessageDetailUtil'
 
@@ -75,7 +76,7 @@ const presses: Record<ActionType, Press> = {
     needs: 'ticketID',
     async do({ ticketID }) {
       const open = await findTicket(ticketID)
-      return open ?? (() => toast('MESSAGE_NO_TICKET'))
+      return open ?? (() => toast(tickets.hasFailed ? 'LOAD_FAILED' : 'MESSAGE_NO_TICKET'))
     },
   },
 }

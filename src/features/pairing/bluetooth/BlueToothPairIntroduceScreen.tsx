@@ -1,19 +1,17 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { type Refused, scanAccess } from '../../../connectivity/bluetooth/scanAccess'
-import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { openContent } from '../../../things/settings/openContent'
 import { CircleQuestionMark } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { Steps } from '../../../ui/page/Steps'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import { PageHead } from '../PageHead'
 import { StepPicture } from '../pictures'
 import { ScanNeeds } from './ScanNeeds'
@@ -25,15 +23,11 @@ const steps: readonly TextKey[] = [
 ]
 
 /** Opens the maker's page about blinking lights. */
-async function openGuide(navigation: ScreenNavigation): Promise<void> {
-  const content = await Promise.resolve(CMSManager.getData({ type: 'GUIDE' }, { waitingForRequest: true })).catch(
-    () => null,
-  )
-  if (!navigation.isFocused()) return // the user has gone on meanwhile
-  const uri = (content as { guide?: { bleLight?: { link?: string } } } | null)?.guide?.bleLight?.link
-  if (!uri || !netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
-  navigation.navigate('FaqWebView', { webUrl: { uri }, title: I18n.t('BLUE_TOOTH_CONNECT') })
-}
+const openGuide = (navigation: ScreenNavigation): Promise<void> =>
+  openContent(navigation, 'GUIDE', (content) => {
+    const uri = content?.guide?.bleLight?.link
+    return uri && (() => navigation.navigate('FaqWebView', { webUrl: { uri }, title: I18n.t('BLUE_TOOTH_CONNECT') }))
+  })
 
 /** Asks for missing permissions on each return to the page. Returns the function that asks. */
 function useScanAccess(navigation: ScreenNavigation): () => Promise<boolean> {

@@ -24,7 +24,7 @@ import { AddButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { EmptyState } from '../../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { allHomes, byName, DeviceShareStore } from './DeviceShareStore'
 import { HomeFilter } from './HomeFilter'
 import { ListHead } from './ListHead'
@@ -47,10 +47,11 @@ function getEmptyText(isReceived: boolean) {
 }
 
 /** The devices that the user shares: those of the current home until the list of all homes has loaded. */
-function listLent(isReading: boolean): Thing[] {
-  const things = isReading
-    ? DeviceShareStore.pickShown(ThingsStore.filterMyDeviceEntity().sort(byName))
-    : DeviceShareStore.shownList
+function listLent(): Thing[] {
+  const things =
+    DeviceShareStore.state === 'read'
+      ? DeviceShareStore.shownList
+      : DeviceShareStore.pickShown(ThingsStore.filterMyDeviceEntity().sort(byName))
   return things.filter(({ shareToUsers }) => shareToUsers?.length)
 }
 
@@ -70,9 +71,10 @@ export default observer(function DevicesShareScreen({ navigation, route }: Scree
 
   const isReceived = DeviceShareStore.tabIndex === received
   const isReading = DeviceShareStore.state === 'new' && isNetConnected
-  const things = isReceived ? DeviceShareStore.receivedList : listLent(isReading)
+  const things = isReceived ? DeviceShareStore.receivedList : listLent()
   const { deviceShareList } = directionalPushManager
   const hasNotice = isNoticeOpen(deviceShareList)
+  const isPartial = things.length > 0 && !isReading && DeviceShareStore.state !== 'read'
   const shareMore = () =>
     navigation.push(currentUserStore.isAnonyMousLogin ? 'PerfectUserInfoIntroduceScreen' : 'ShareDevicesScreen')
 
@@ -97,6 +99,7 @@ export default observer(function DevicesShareScreen({ navigation, route }: Scree
           !isReceived && (
             <ListHead>
               <HomeFilter />
+              {isPartial && <ErrorState onRetry={() => void DeviceShareStore.beginFetch(navigation)} />}
             </ListHead>
           )
         }

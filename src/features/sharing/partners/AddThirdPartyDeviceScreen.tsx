@@ -1,19 +1,18 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
-import { nameFailure } from '../../../connectivity/http/failure'
 import { type Linkable, linkable, partnerLinks } from '../../../connectivity/partners/partnerLinks'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
-import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ChevronDown, ChevronUp } from '../../../ui/icons'
 import { Page } from '../../../ui/page/Page'
+import { useLoaded } from '../../../ui/page/useLoaded'
+import { ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { openPartner } from './openPartner'
@@ -43,31 +42,6 @@ function tellExpired(navigation: ScreenNavigation): void {
     confirmText: I18n.t('RE_BIND'),
     confirmCallBack: () => void openPartner(navigation, type),
   })
-}
-
-/**
- * Reads the links when the page opens. After a failure, which the user is told, it reads them again with the next
- * connection. Returns whether the first attempt is over.
- */
-function useFirstAnswer(navigation: ScreenNavigation): boolean {
-  const [isAsked, setAsked] = useState(false)
-  const isFresh = useRef(false)
-  const { isNetConnected } = netWorkStore.network
-  useEffect(() => {
-    if (isFresh.current) return
-    partnerLinks
-      .readLinkStates()
-      .then(() => {
-        isFresh.current = true
-        tellExpired(navigation)
-      })
-      .catch((error: unknown) => {
-        LogUtil.warn('AddThirdPartyDeviceScreen ', nameFailure(error))
-        if (navigation.isFocused()) HttpErrorCodes.interceptorWithV2(error)
-      })
-      .finally(() => setAsked(true))
-  }, [navigation, isNetConnected])
-  return isAsked
 }
 
 const Heading = ({ text }: { text: TextKey }) => (
@@ -115,9 +89,15 @@ function Missing({ navigation }: { navigation: ScreenNavigation }) {
 /** Lists the partners that can be linked: other makers, whose devices then join the home, and voice assistants. */
 export default observer(function AddThirdPartyDeviceScreen({ navigation }: ScreenProps<'AddThirdPartyDeviceScreen'>) {
   const styles = listStyles.use()
-  const isAsked = useFirstAnswer(navigation)
+  const { hasFailed, retry } = useLoaded('links', async () => {
+    await partnerLinks.readLinkStates().catch((failure: unknown) => {
+      if (navigation.isFocused()) tellCloudFailure(failure)
+      throw failure
+    })
+    tellExpired(navigation)
+  })
   useFreshLinks(navigation)
-  const isWaiting = !isAsked && partnerLinks.isUnknown
+  const { isUnknown } = partnerLinks
   const { linked, others } = getGroups()
   const renderCard = (type: Linkable) => {
     const partner = partners[type]
@@ -129,14 +109,21 @@ export default observer(function AddThirdPartyDeviceScreen({ navigation }: Scree
       <PartnerCard
         key={type}
         partner={partner}
-        state={isWaiting ? 'waiting' : state}
+        state={isUnknown ? 'waiting' : state}
         line={I18n.t(isHere ? note : 'ONLY_SUPPORT_MAINLAND_CHINA')}
         onPress={isHere ? () => void openPartner(navigation, type) : undefined}
       />
     )
   }
+  const title = I18n.t('LINK_ACCOUNTS')
+  if (isUnknown && hasFailed)
+    return (
+      <Page navigation={navigation} title={title}>
+        <ErrorState onRetry={retry} />
+      </Page>
+    )
   return (
-    <Page navigation={navigation} title={I18n.t('LINK_ACCOUNTS')}>
+    <Page navigation={navigation} title={title}>
       <View style={styles.list}>
         {linked.length > 0 && <Heading text="LINKED" />}
         {linked.map(renderCard)}

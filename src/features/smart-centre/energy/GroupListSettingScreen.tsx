@@ -1,12 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
-import { useWhenBack } from '../../../core/navigation/useWhenBack'
+import { useReturn } from '../../../core/navigation/useReturn'
 import { I18n } from '../../../core/texts/I18n'
 import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { useLoaded } from '../../../ui/page/useLoaded'
 import { SwipeButton, SwipeRow, useOpenRow } from '../../../ui/rows/SwipeRow'
+import { ErrorState } from '../../../ui/small/EmptyState'
+import { Spinner } from '../../../ui/small/Spinner'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { getGroupName, isAll, loadGroups } from '../core/energy'
 import { smartCenterStore } from '../core/smartCenterStore'
@@ -17,7 +20,8 @@ import { useMeters } from './useMeters'
 /** The user's groups of meters. */
 export default observer(function GroupListSettingScreen({ navigation }: ScreenProps<'GroupListSettingScreen'>) {
   useHeader(navigation, I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'))
-  useWhenBack(navigation, () => loadGroups().catch(() => undefined)) // without an answer the list stays as it is
+  const { hasFailed, retry, refresh } = useLoaded('groups', loadGroups)
+  useReturn(navigation, refresh)
   const rows = useOpenRow()
   const { findMembers } = useMeters()
   const { groupList, groupLimit } = smartCenterStore.home.groupData
@@ -26,6 +30,8 @@ export default observer(function GroupListSettingScreen({ navigation }: ScreenPr
     isFull()
       ? toast('DEVICE_CONSUMPTION_GROUP_FULL', { count: groupLimit })
       : navigation.navigate('AddEditDeviceGroupScreen', {})
+  if (!groupList.length)
+    return <Page>{hasFailed ? <ErrorState onRetry={retry} /> : <Spinner style={{ flexGrow: 1 }} />}</Page>
   return (
     <Page bottom={<AddButton name={I18n.t('DEVICE_CONSUMPTION_GROUP_ADD')} onPress={add} />}>
       <Group note={I18n.t('DEVICE_CONSUMPTION_GROUP_NOTE')}>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -16,21 +16,18 @@ import { getShiftItems, type ShiftKind, TIMER_TYPE } from './ShiftItem'
 /** Lets the user choose which kind of times to shift: timers, starts of scenes, or their active hours. */
 export default observer(function TimerShiftKindScreen({ navigation }: ScreenProps<'TimerShiftKindScreen'>) {
   useHeader(navigation, I18n.t('TIMER_SHIFT'))
-  const [isLoading, setLoading] = useState(!SceneStore.isFinishRequest)
   useEffect(() => {
     if (SceneStore.isFinishRequest || !mayChangeHome()) return
-    requestAllSceneList()
-      .catch((error: unknown) => HttpErrorCodes.interceptorWithV2(error))
-      .finally(() => setLoading(false))
+    requestAllSceneList().catch((error: unknown) => HttpErrorCodes.interceptorWithV2(error))
   }, [])
   const renderRow = (timerType: ShiftKind, name: string, icon: typeof Timer) => {
-    const isWaiting = timerType === TIMER_TYPE.DEVICE ? !wholeHome() : isLoading && !SceneStore.isFinishRequest
+    const isKnown = timerType === TIMER_TYPE.DEVICE ? wholeHome() : SceneStore.isFinishRequest
     return (
       <Row
         key={timerType}
         icon={icon}
         name={name}
-        value={isWaiting ? '…' : getShiftItems(timerType).length}
+        value={isKnown ? getShiftItems(timerType).length : '…'}
         onPress={() => navigation.navigate('TimerShiftSelectScreen', { timerType })}
       />
     )

@@ -1,7 +1,8 @@
 import type { ScreenNavigation } from '../../../../core/module'
 import { AndroidReactModule, NfcUtils } from '../../../../native/general'
 import { phone } from '../../../../native/phone'
-import { openHelp, openThanks } from '../../shared/openContent'
+import { I18n } from '../../../../core/texts/I18n'
+import { openContent, openQuestions } from '../../../../things/settings/openContent'
 import { isOffline } from '../../shared/tell'
 import { openForum } from './forum'
 import type { FunctionId } from './userCenterFunction'
@@ -14,6 +15,13 @@ async function openLab(navigation: ScreenNavigation): Promise<void> {
   const NFCSwitch = Boolean(await asked.catch(() => false))
   navigation.navigate('UserCenterLabScreen', { NFCSwitch })
 }
+
+/** Opens the acknowledgements. */
+const openThanks: Open = (navigation) =>
+  openContent(navigation, 'THANKS', (content) => {
+    const uri = content?.thanks?.link
+    return uri && (() => navigation.navigate('SystemBrowserScreen', { webUrl: { uri }, title: I18n.t('THANKS') }))
+  })
 
 const openScreen =
   (route: string): Open =>
@@ -29,7 +37,7 @@ export const openFunction: Record<FunctionId, Open> = {
   community: openForum,
   watch: openScreen('UserCenterWatchIntroduceScreen'),
   lab: openLab,
-  feedback: (navigation) => openHelp(navigation, 'USER_FAQ'),
+  feedback: (navigation) => openQuestions(navigation, 'USER_FAQ'),
   thanks: openThanks,
   about: openScreen('UserCenterAboutScreen'),
 }
