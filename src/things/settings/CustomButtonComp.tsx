@@ -26,12 +26,5 @@ export function CustomButtonComp({ type, label, onPress, busy }: Props) {
   const isConfirm = type === 'confirm'
   const count = useCountdown(isConfirm)
   const Button = isConfirm ? MainButton : QuietButton
-  return (
-    <Button
-      name={count > 0 ? `${label} (${count})` : label}
-      isIdle={count > 0}
-      busy={busy}
-      onPress={() => count === 0 && onPress()}
-    />
-  )
+  return <Button name={count > 0 ? `${label} (${count})` : label} disabled={count > 0} busy={busy} onPress={onPress} />
 }

@@ -50,7 +50,7 @@ export const OTASettingItemComponent = observer(function OTASettingItemComponent
   const offered = entity?.upgradeFirewareInfo.firewareVersion
   useEffect(() => void getReleaseNotes(entity), [entity, offered])
   const cameraVersion = getCameraVersion(thing)
-  const version = cameraVersion ?? (entity?.firewareVersion || I18n.t('unknow'))
+  const version = (cameraVersion ?? entity?.firewareVersion) || I18n.t('unknow')
   const name = `${I18n.t('CURRENT_VERSION')}  ${version}`
   const { hasNew, text } = readOffer(cameraVersion === undefined ? entity : undefined)
   return (

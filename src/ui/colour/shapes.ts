@@ -31,13 +31,14 @@ const hueStep = 5
 const shadeStep = 0.05
 /** Turns a hue by this many steps; ±Infinity leads to 0. */
 const turnHue = (h: number, by: number): number => (Number.isFinite(by) ? (h + by * hueStep + 360) % 360 : 0)
-const stepHsv = ({ h, s, v }: Hsv, right: number, up: number): Hsv => ({
+/** In full brightness, as touches choose colours: a lamp that has reported none would stay dark. */
+const stepHsv = ({ h, s }: Hsv, right: number, up: number): Hsv => ({
   h: turnHue(h, right),
   s: clamp(s + up * shadeStep, 0, 1),
-  v,
+  v: 1,
 })
 const hueLeap = 30
-const leapHsv = ({ h, s, v }: Hsv, by: number): Hsv => ({ h: (h + by * hueLeap + 360) % 360, s: s || 1, v })
+const leapHsv = ({ h, s }: Hsv, by: number): Hsv => ({ h: (h + by * hueLeap + 360) % 360, s: s || 1, v: 1 })
 
 /** All hues from left to right, paler towards the bottom. The cursor stays inside: `inset` is half of it. */
 export const huePlane = (inset: number): Shape<Hsv> => ({

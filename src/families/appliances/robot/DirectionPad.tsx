@@ -108,7 +108,12 @@ export function DirectionPad({ isResting, onSteer }: Props) {
           </View>
         ))}
       </Animated.View>
-      <View {...drag.grip} accessibilityLabel={I18n.t('ROBOT_STEER')} style={[styles.grip, drag.gripStyle]} />
+      <View
+        {...drag.grip}
+        accessibilityLabel={I18n.t('ROBOT_STEER')}
+        accessibilityState={{ disabled: isResting }}
+        style={[styles.grip, drag.gripStyle]}
+      />
     </LtrView>
   )
 }

@@ -153,8 +153,8 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     return { br, ct: this.colorTemp, hue: this.hsv.h, saturation: this.hsv.s }
   }
   /** What the light does when the power returns: "on", "off", "stay", or "diy" for a light of the user's choice. */
-  getStartUpConfig(): string {
-    return this.startup ?? 'off'
+  getStartUpConfig(): string | undefined {
+    return this.startup
   }
   /** The power-on params for their editor, with the fields of `extra` if given. Without a chosen light it is white. */
   getStartUpDefaultParams(extra?: Params): Params {

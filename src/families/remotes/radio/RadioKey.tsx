@@ -29,8 +29,7 @@ interface Props {
   holdTime: number
   onPressIn(): void
   onPressOut(): void
-  /** Absent for sensors, which have nothing to send. */
-  onPress?(): void
+  onPress(): void
   /** Whether its code is being sent. */
   busy?: boolean
   /** Whether the label is hidden, because a text beside the key says the same. */

@@ -21,6 +21,7 @@ import {
 } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { type Drawing, QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import type { RF_HUBS_PROTOCOL } from './protocol'
@@ -78,7 +79,12 @@ const createReporterItem = (image: Drawing, title: TextKey) =>
     return (
       <View style={styles.reporter}>
         <View>
-          <RadioKey {...getKeyProps(props, button)} image={image} isBare />
+          <RadioKey
+            {...getKeyProps(props, button)}
+            image={image}
+            isBare
+            onPress={() => toast('LONG_PRESS_TO_STUDY')} // it has nothing to send
+          />
         </View>
         <View style={styles.texts}>
           <QXText role="value">{I18n.t(title)}</QXText>

@@ -20,7 +20,7 @@ import { clearMutiChannelSeparate } from '../../../things/split/changeSplit'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { RuleTextInput } from '../../../ui/dialogs/RuleTextInput'
-import { toast } from '../../../ui/toasts/ToastUtil'
+import { toast, ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { BASIC_W6_PROTOCOL } from '../wallSwitch/protocol'
 
 /** What can be connected to a relay: two switched devices, a motor, or devices that are only metered. */
@@ -121,8 +121,9 @@ export const askToLeaveMotor = (): Promise<boolean> =>
       cancelText: I18n.t('CANCEL'),
       confirmText: I18n.t('CHANGE_IT'),
       confirmCallBack: () => {
-        const isWritten = [assent, word].includes(typed.toLowerCase())
-        return isWritten ? answer(true) : 'stayOpen'
+        if ([assent, word].includes(typed.trim().toLowerCase())) return answer(true)
+        ToastUtil.showToast(title)
+        return 'stayOpen'
       },
       onClosed: () => answer(false),
     })

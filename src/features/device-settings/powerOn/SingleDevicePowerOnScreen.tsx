@@ -9,7 +9,7 @@ import { Page } from '../../../ui/page/Page'
 import { renderChoices } from './renderChoices'
 import { getLightChanges, writeOwnLight } from './ownLight'
 import { DelaySwitchRow, DelayTimeRow } from './DelayRows'
-import { getChoices, powerOnOf, type PowerOnState, readPowerOn } from './powerOn'
+import { defaultStartup, getChoices, powerOnOf, type PowerOnState, readPowerOn } from './powerOn'
 
 /** Chooses what a device with one channel does when it gets power again. */
 export default observer(function SingleDevicePowerOnScreen({
@@ -27,7 +27,7 @@ export default observer(function SingleDevicePowerOnScreen({
       <Group note={I18n.t('ENERGIZING_STATE_BOTTOM_SUMMARY')}>
         {renderChoices({
           choices: getChoices(thing, route.params, readPowerOn(thing).startup),
-          picked: state.startup,
+          picked: state.startup ?? defaultStartup,
           onPick: (startup) => draft.edit({ startup }),
           renderOwnLight: () =>
             thing.template.settingTemplate.powerOnOffOtherOperators?.(navigation, thing, light, (own: Params) =>

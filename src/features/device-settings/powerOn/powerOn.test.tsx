@@ -96,7 +96,7 @@ test('what can be chosen depends on type and opener', () => {
   expect(getChoices(rich, all, 'off')).toEqual(['on', 'off', 'stay', 'flip', 'toggle', 'diy'])
 })
 
-test('without a report the state is “off” without a delay, and each type gets its own params', () => {
+test('without a report there is no delay, and each type gets its own params', () => {
   const configure = [{ outlet: 0, startup: 'stay', own: 1 }]
   const { things } = aHome(
     types,
@@ -106,8 +106,7 @@ test('without a report the state is “off” without a delay, and each type get
     { uiid: 92_005 },
   )
   const [plain, list, withDelay, silentList] = things as [Thing, Thing, Thing, Thing]
-  const state = { startup: 'off', width: 500, enableDelay: 0 }
-  expect(readPowerOn(plain)).toEqual(state)
+  expect(readPowerOn(plain)).toEqual({ startup: undefined, width: 500, enableDelay: 0 })
   expect(readPowerOn(list).startup).toBe('stay')
   const on = { startup: 'on', width: 1500, enableDelay: 1 }
   expect(toPowerOnParams(plain, on, {})).toEqual({ startup: 'on' })
@@ -138,6 +137,13 @@ it('“Save” sends the choice; the page stays open when the device refuses', a
     { withoutBroad: true },
   ])
   expect(navigation.goBack).toHaveBeenCalledTimes(1)
+})
+
+it('“Off” can also be chosen for a device that has never reported its state', async () => {
+  const { sent } = openScreen(SingleDevicePowerOnScreen, { uiid: 92_001 })
+  await press('Off')
+  await save()
+  expect(sent).toEqual([{ startup: 'off' }])
 })
 
 it('one channel is changed; the others are written back as reported last', async () => {

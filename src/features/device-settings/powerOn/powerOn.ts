@@ -19,8 +19,8 @@ export interface PowerOnAbilities {
 }
 /** What a channel does when the device gets power again, and after which delay. */
 export interface PowerOnState {
-  /** One of `stateNames`. */
-  startup: string
+  /** One of `stateNames`; undefined until the device has reported it. */
+  startup?: string | undefined
   /** The delay in milliseconds. */
   width: number
   /** 1 if the delay is on. */
@@ -28,6 +28,8 @@ export interface PowerOnState {
 }
 
 const minDelay = 500
+/** What is shown until the device has reported its state. */
+export const defaultStartup = 'off'
 /** The power-on states, with their texts. */
 export const stateNames: Record<string, TextKey> = {
   on: 'POWER_ON_STATE_ITEM_ON',
@@ -38,7 +40,7 @@ export const stateNames: Record<string, TextKey> = {
   diy: 'POWER_ON_OWN_LIGHT',
 }
 /** The power-on states that the user can choose. The present one is always among them. */
-export function getChoices({ template }: Thing, abilities: PowerOnAbilities, current: string): string[] {
+export function getChoices({ template }: Thing, abilities: PowerOnAbilities, current?: string): string[] {
   const { startUpSupportReverse, powerOnOffOtherOperators } = template.settingTemplate
   const isOffered: Record<string, unknown> = {
     on: true,
@@ -64,7 +66,7 @@ export function readPowerOn(thing: Thing): PowerOnState {
   const first = readChannels(thing).find(({ outlet }) => outlet === 0)
   const reported = 'startup' in params && !hasList(thing) ? params['startup'] : first?.startup
   return {
-    startup: protocol.getStartUpConfig?.() ?? reported ?? 'off',
+    startup: protocol.getStartUpConfig?.() ?? reported,
     ...readDelay(protocol.getConfig?.() ?? first),
   }
 }
@@ -72,7 +74,7 @@ export function readPowerOn(thing: Thing): PowerOnState {
 /** The command that sets a power-on state, in the form of the device's type. */
 export function toPowerOnParams(thing: Thing, state: PowerOnState, ownLight: Params, withDelay = false): Params {
   const { protocol } = thing
-  const { startup, enableDelay, width } = state
+  const { startup = defaultStartup, enableDelay, width } = state
   if (startup === 'diy') {
     const record = { ...ownLight, startup }
     return 'startupDiy' in record ? record : (protocol.getStartUpDefaultParams?.(record) ?? record)

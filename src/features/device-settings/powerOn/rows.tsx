@@ -8,7 +8,7 @@ import { FUNCTION_TYPE, hasFeature } from '../../../things/templates/DeviceFunct
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { netLight } from '../../../things/templates/firmwareTables'
 import { Row } from '../../../ui/page/Row'
-import { stateNames, type PowerOnAbilities, readPowerOn } from './powerOn'
+import { defaultStartup, stateNames, type PowerOnAbilities, readPowerOn } from './powerOn'
 
 const defaultScreen = 'SingleDevicePowerOnScreen'
 
@@ -41,7 +41,7 @@ function hasPowerOn(thing: Thing): boolean {
 
 const PowerOnRow = observer(function PowerOnRow({ name, thing, navigation }: SettingRowProps) {
   const screen = getScreen(thing)
-  const label = screen === defaultScreen ? lookUp(stateNames, readPowerOn(thing).startup) : undefined
+  const label = screen === defaultScreen ? lookUp(stateNames, readPowerOn(thing).startup ?? defaultStartup) : undefined
   const open = () => navigation.push(screen, { thing, ...getAbilities(thing) })
   return <Row name={name} value={label && I18n.t(label)} onPress={open} />
 })

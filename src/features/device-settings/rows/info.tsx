@@ -43,7 +43,7 @@ const isShownByType = (name: 'showUserNameDeviceInfoItem' | 'showPasswordDeviceI
   }
 
 const getSerialNumber = (thing: Thing): string =>
-  (isMeariCamera(thing) ? thing.protocol.sn : thing.protocol.ezVedioSerial) ?? ''
+  (isMeariCamera(thing) ? thing.protocol.sn : thing.protocol.ezVedioSerial) || I18n.t('unknow')
 
 /** The version of a panel's system; unknown once developers have access, as they can change the system. */
 function getSystemVersion(thing: Thing): string {

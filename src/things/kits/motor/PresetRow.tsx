@@ -50,8 +50,7 @@ export const PresetRow = observer(function PresetRow(props: Props) {
   const Picture = moving[kind]
   const footLine = useFootLine()
   const save = async (key: string) => {
-    if (!canSave) return
-    if (place === undefined) return toast('MOTOR_PLACE_UNKNOWN')
+    if (!canSave || place === undefined) return toast('MOTOR_PLACE_UNKNOWN')
     if (!netWorkStore.network.isNetConnected) return toast('not_internet_current')
     const shown = readPreset(presets.getKnown(), key)
     /** Another phone has saved this place since the page was rendered. */
@@ -82,7 +81,7 @@ export const PresetRow = observer(function PresetRow(props: Props) {
             disabled={Boolean(tip)}
             disabledCallBack={() => tip && ToastUtil.showToast(tip)}
             style={[styles.preset, isSet && styles.set]}
-            onPress={() => isSet && recall(stored)}
+            onPress={() => (isSet ? recall(stored) : toast('LONG_PRESS_TO_SET'))}
             onLongPress={() => void save(key)}
           >
             {isSet ? (
