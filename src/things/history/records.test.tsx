@@ -90,6 +90,7 @@ test('channels with a key each are listed in their order', () => {
   expect(say({ switch_01: false, switch_00: true })).toBe('Channel 1 on, Channel 2 off')
   expect(say({ switch_01: false, switch_00: false }, 2)).toBe('All off')
   expect(say({ fan: true })).toBe('')
+  expect(getMultiChannelActionStr2({ opsSwitchs: [{ switch: 'on', outlet: '1' }] }, 4)).toBe('Channel 2 on')
   expect(getSingleChannelActionStr2({ opsSwitchs: [{ switch: true, outlet: 0 }] })).toBe('On')
 })
 
