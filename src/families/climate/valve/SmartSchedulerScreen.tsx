@@ -11,7 +11,7 @@ import { readableScreen } from '../../../things/detail/readableScreen'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Thing } from '../../../things/model/Thing'
-import { awaitWholeHome } from '../../../things/model/wholeHome'
+import { requireWholeHome } from '../../../things/model/wholeHome'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Copy } from '../../../ui/icons'
@@ -145,9 +145,8 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   const copyDeviceSchedule = async () => {
     const scheduleMap = getWholeWeek(draft.value)
     if (!scheduleMap) return toast('SCHEDULE_INCOMPLETE')
-    const home = await awaitWholeHome()
-    if (!home) return toast('HOME_PARTLY_LOADED')
-    if (!navigation.isFocused()) return
+    const home = await requireWholeHome()
+    if (!home || !navigation.isFocused()) return
     const isOther = (other: Thing) =>
       other.deviceid !== thing.deviceid &&
       !other.groupThing &&

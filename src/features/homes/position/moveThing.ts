@@ -11,7 +11,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { findCurrent, toCurrent } from '../../../things/model/useCurrentThing'
-import { awaitWholeHome } from '../../../things/model/wholeHome'
+import { requireWholeHome } from '../../../things/model/wholeHome'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { moveToRoom, toEntry } from '../rooms/roomActions'
 
@@ -47,7 +47,7 @@ export async function moveThing(
   navigation: ScreenNavigation,
 ): Promise<void> {
   const isLeaving = familyid !== homeStore.currentHome.id
-  if (isLeaving && !(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED')
+  if (isLeaving && !(await requireWholeHome())) return
   const attached = isLeaving ? findAttached(toCurrent(thing)) : []
   const move = () => HomeHttp.httpMoveThings({ familyid, roomid, thingList: [thing, ...attached].map(toEntry) })
   if (!(await moveToRoom(familyid, roomid, move))) return

@@ -9,7 +9,7 @@ import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { mayChangeHome } from '../../../things/model/homeRights'
-import { awaitWholeHome } from '../../../things/model/wholeHome'
+import { requireWholeHome } from '../../../things/model/wholeHome'
 import { Users } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { spoken } from '../../../ui/text/spoken'
@@ -26,8 +26,8 @@ async function _onPressItem(item: Idea, navigation: ScreenNavigation): Promise<v
   const { UmengKey } = item
   StatisticsUtil.onSubmitStatisticsEvent('RECOMMEND_SCENE', UmengKey, 'RECOMMEND_SCENE_CLICK')
   if (!mayChangeHome()) return tellWhyNoScene()
-  const things = await awaitWholeHome()
-  if (!things) return toast('HOME_PARTLY_LOADED')
+  const things = await requireWholeHome()
+  if (!things) return
   try {
     const building = buildIdea(item.key, things)
     // indoors the phone may look for its place for long
