@@ -10,7 +10,8 @@ import type { Thing } from '../../src/things/model/Thing'
 import type { Params, TemplateRow } from '../../src/things/templates/template'
 import { getPage } from './getPage'
 
-// Some clients write numbers as texts. A device whose record is written so shows and sends the same as its twin.
+// Some clients write numbers as texts, or leave an empty entry in a list. A device whose record is written so shows and sends
+// the same as its twin.
 
 /** Writes all numbers in a value as texts. */
 function writeNumbers(value: unknown): unknown {
@@ -18,6 +19,14 @@ function writeNumbers(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(writeNumbers)
   return isRecord(value) ? mapEntries(value, writeNumbers) : value
 }
+/** Changes all lists in a value. */
+function mapLists(value: unknown, change: (list: unknown[]) => unknown[]): unknown {
+  if (Array.isArray(value)) return change(value.map((one) => mapLists(one, change)))
+  return isRecord(value) ? mapEntries(value, (one) => mapLists(one, change)) : value
+}
+/** Adds an empty entry to each list of records. */
+const addEmpty = (value: unknown) => mapLists(value, (list) => (list.some(isRecord) ? [...list, null] : list))
+const dropEmpty = (value: unknown) => mapLists(value, (list) => list.filter((one) => one !== null))
 /** Changes each value of a record. Those that become undefined are left out. */
 const mapEntries = (record: Params, change: (value: unknown, key: string) => unknown): Params =>
   Object.fromEntries(
@@ -155,9 +164,9 @@ const summarise = ({ leadsTo, ...visit }: Visit) => ({
   ...visit,
   leadsTo: [...new Set(leadsTo.map(({ name }) => name))],
 })
-/** Whether two visits are the same, but for numbers that were sent as texts. */
+/** Whether two visits are the same, but for numbers that were sent as texts, and empty entries that were sent back. */
 const isSameVisit = (one: Visit, other: Visit): boolean =>
-  isSame(writeNumbers(summarise(one)), writeNumbers(summarise(other)))
+  isSame(dropEmpty(writeNumbers(summarise(one))), dropEmpty(writeNumbers(summarise(other))))
 
 /** Buttons that change a number by one step. */
 const steps = ['Warmer', 'Cooler']
@@ -170,10 +179,11 @@ const isStep = (label: string): boolean => steps.includes(label)
 export async function compareForms(rows: readonly TemplateRow[], types: readonly Item[]): Promise<unknown[]> {
   const items = types.flatMap(({ params = {}, ...type }, place) => {
     const on = turnOn(params)
-    const forms = [on, writeNumbers(on) as Params, removeNumbers(on, null), removeNumbers(on, undefined)]
+    const forms = [on, addEmpty(writeNumbers(on)) as Params, removeNumbers(on, null), removeNumbers(on, undefined)]
     // ids of their own: the app remembers what it has seen of others
     return forms.map((form, index): Item => {
-      return { ...type, name: 'Device', deviceid: `twin ${place * forms.length + index}`, params: form }
+      const tags = (index === 1 ? addEmpty(type.tags) : type.tags) as Params
+      return { ...type, name: 'Device', deviceid: `twin ${place * forms.length + index}`, params: form, tags }
     })
   })
   const { things } = aHome(rows, ...items)

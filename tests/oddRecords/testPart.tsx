@@ -165,7 +165,7 @@ async function testOddValues(part: number): Promise<void> {
   expect(things.length).toBeGreaterThan(50)
 }
 
-/** Fails if a type works otherwise when its numbers are reported as texts. */
+/** Fails if a type works otherwise when its numbers are reported as texts, or its lists with an empty entry. */
 async function testNumbersAsTexts(part: number): Promise<void> {
   const { rows, own } = await readTypes(part)
   expect(await compareForms(rows, own)).toEqual([])
@@ -185,7 +185,7 @@ export function testOddRecords(part: number): void {
   const testTimeout = 600_000 // each device’s pages are drawn for it
   test('a device with odd params and tags can still be used', () => testOddValues(part), testTimeout)
   test(
-    'numbers may come as texts, and no step begins from an unknown number',
+    'numbers may come as texts, lists may have an empty entry, and no step begins from an unknown number',
     () => testNumbersAsTexts(part),
     testTimeout,
   )

@@ -3,6 +3,7 @@ import { oneDay } from '../../core/config/connectivity'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { SignOutStep } from '../../core/slots'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { isRecord } from '../../core/util/outside'
 import { orNothing } from '../http/failure'
 import { type DataOf, type Result, send } from '../http/request'
 import { type DirectionalNotice, regionRequests } from '../http/requests/region'
@@ -62,5 +63,6 @@ export async function getDirectionalMessage(askAgain = false): Promise<void> {
     await DataStorageUtils.save(dataKey, JSON.stringify(answer))
     await DataStorageUtils.save(timeKey, Date.now())
   }
-  if (answer.pushList && currentUserStore.userId === apikey) directionalPushManager.show(answer.pushList)
+  if (answer.pushList && currentUserStore.userId === apikey)
+    directionalPushManager.show(answer.pushList.filter(isRecord))
 }

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import type { City } from '../../connectivity/http/requests/region'
 import { getCityListByKeyWord } from '../../connectivity/region/regionHttp'
 import { I18n } from '../../core/texts/I18n'
+import { isRecord, toList } from '../../core/util/outside'
 import { MapPin, Search } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
@@ -56,7 +57,11 @@ function useCitySearch() {
     const timer = setTimeout(async () => {
       const reply = await getCityListByKeyWord({ keyWord })
       if (own !== newest.current) return
-      setFound({ text: keyWord, cities: reply.data?.locations ?? [], isFailed: reply.error !== 0 })
+      setFound({
+        text: keyWord,
+        cities: toList<City>(reply.data?.locations).filter(isRecord),
+        isFailed: reply.error !== 0,
+      })
     }, searchDelay)
     return () => clearTimeout(timer)
   }, [text, turn])

@@ -18,7 +18,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { lacksNeededReading } from '../autoControl/ProbeAlert'
 import { confirmInchingOff } from '../autoControl/inching'
 import { enableAutoControl, switchInchingOff } from './commands'
-import { canControl } from './entry'
+import { canControl, isReadable } from './entry'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 import { TempHumReadingCard } from './readings'
 
@@ -48,7 +48,11 @@ const AutoControl = observer(function AutoControl({ thing, navigation, protocol 
   return (
     <Group>
       <Row name={I18n.t('AUTO_CONTROL')} on={autoControlEnabled === 1} onToggle={toggle} />
-      <Row name={I18n.t('AUTO_CTL_ENTRIES')} value={autoControl.length || undefined} onPress={() => openList()} />
+      <Row
+        name={I18n.t('AUTO_CTL_ENTRIES')}
+        value={autoControl.filter(isReadable).length || undefined}
+        onPress={() => openList()}
+      />
     </Group>
   )
 })

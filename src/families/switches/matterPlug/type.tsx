@@ -1,3 +1,4 @@
+import { isRecord, toList } from '../../../core/util/outside'
 import { QXDeviceCard } from '../../../things/cards/cards'
 import { MultipleChannelRowListComponent } from '../../../things/cards/channelRows'
 import { StandaloneRowListItemComponent } from '../../../things/cards/rows'
@@ -14,7 +15,9 @@ import { getPlugIcon } from './plugIcons'
 import { MATTER_PLUGIN_PROTOCOL } from './protocol'
 
 const maxSockets = 4
-const countChannels = ({ switches, endpointList }: Params): number => switches?.length || endpointList?.length || 1
+const countRecords = (list: unknown): number => toList(list).filter(isRecord).length
+const countChannels = ({ switches, endpointList }: Params): number =>
+  countRecords(switches) || countRecords(endpointList) || 1
 const isSingle = (thing: Thing): boolean => DeviceHelper.getDeviceChannelNumber(thing) === 1
 
 const renderRow =

@@ -3,7 +3,7 @@ import { readWhole } from '../../../../connectivity/http/failure'
 import type { MeterHome } from '../../../../connectivity/http/requests/energy'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
-import { toList } from '../../../../core/util/outside'
+import { isRecord, toList } from '../../../../core/util/outside'
 import { getThingPicture } from '../../../../things/cards/parts'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import { getPlaceName } from '../../../../things/model/HomeStore'
@@ -25,9 +25,13 @@ import type { Kind, Shown } from './content'
 const getState = (panel: Thing) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)
 /** The devices whose consumption the panel could show, with the names of their homes. */
 export const getMeters = (panel: Thing): (MeterHome['devices'][number] & { home: string })[] =>
-  toList<MeterHome>(getState(panel)?.meters).flatMap(({ familyName: home, devices }) =>
-    toList<MeterHome['devices'][number]>(devices).map((device) => ({ ...device, home })),
-  )
+  toList<MeterHome>(getState(panel)?.meters)
+    .filter(isRecord)
+    .flatMap(({ familyName: home, devices }) =>
+      toList<MeterHome['devices'][number]>(devices)
+        .filter(isRecord)
+        .map((device) => ({ ...device, home })),
+    )
 
 /** Loads the names of all things on a page, also of those from other homes. */
 export const loadNames: Record<Kind, (panel: Thing) => Promise<unknown>> = {
