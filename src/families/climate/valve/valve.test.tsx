@@ -14,6 +14,7 @@ import { putTime } from '../programs/dayProgram'
 import { dayIds } from '../programs/days'
 import templates from '../templates'
 import AdjustScheduleScreen from './AdjustScheduleScreen'
+import { SchedulePlanner } from './kit/SchedulePlanner'
 import SmartSchedulerScreen from './SmartSchedulerScreen'
 import { getBatteryText, getStatusText, getTempText, getWorkModeText } from './display'
 import { getDurations, getTempColor, stringToSchedule } from './model'
@@ -156,6 +157,15 @@ test.each([
   await act(async () => void fireEvent.keyUp(ring))
   expect(send.mock.calls.map((call) => call[1])).toEqual([{ workMode: '0', manTargetTemp: target }])
   send.mockRestore()
+})
+
+it('the bar of a day shows no time over another one', () => {
+  const times = [6.5, 7, 8.5, 17, 22.5].map((hour) => ({
+    time: { hour: Math.floor(hour), minute: 60 * (hour % 1) },
+    temp: 200,
+  }))
+  const { container } = render(<SchedulePlanner schedule={times} />)
+  expect(container.textContent).toBe(['06:30', '22:30', '07:00', '17:00', '24:00'].join(''))
 })
 
 test('a scene’s condition compares degrees, and its action sets a target only in manual mode', async () => {

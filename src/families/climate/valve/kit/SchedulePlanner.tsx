@@ -1,34 +1,52 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../../core/look/measures'
+import { clamp } from '../../../../ui/sliders/steps'
 import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
-import { getDurations, getTempColor, getTimeText, type ScheduleNode } from '../model'
+import { getDurations, getTempColor, getTimeText, type ScheduleNode, toMinutes } from '../model'
+
+interface Label {
+  text: string
+  /** Its centre, as a share of the bar's width. */
+  place: number
+}
+const labelWidth = 44
+/** The share of the bar's width that a label needs. */
+const labelShare = 1 / 7
+const midnight = 24 * 60
+
+/**
+ * The times above the bar, and those below it: they alternate, so that short spans have room. One that would still cover the
+ * label before it is left out.
+ */
+function getLabels(schedule: readonly ScheduleNode[]): [above: Label[], below: Label[]] {
+  const rows: [Label[], Label[]] = [[], []]
+  const [first] = schedule
+  if (!first) return rows
+  const start = toMinutes(first)
+  const times = schedule.map((node) => ({ text: getTimeText(node.time), minutes: toMinutes(node) }))
+  for (const [index, { text, minutes }] of [...times, { text: '24:00', minutes: midnight }].entries()) {
+    const place = clamp((minutes - start) / (midnight - start), labelShare / 2, 1 - labelShare / 2)
+    const row = rows[index % 2]!
+    const before = row.at(-1)
+    if (!before || place - before.place >= labelShare) row.push({ text, place })
+  }
+  return rows
+}
 
 /** Shows a radiator valve's program for one day as a bar: each part is as long as its temperature is kept. */
 export function SchedulePlanner({ schedule = [] }: { schedule?: readonly ScheduleNode[] }) {
   const styles = plannerStyles.use()
   const durations = getDurations(schedule)
-  /** Draws every second label: they alternate above and below the bar, so that short spans have room. */
-  const renderLabels = (turn: number) => (
+  const [above, below] = getLabels(schedule)
+  const renderLabels = (labels: readonly Label[]) => (
     <View style={styles.labels}>
-      {schedule.map((node, index) => (
-        <View key={index} style={{ flex: durations[index] }}>
-          {index % 2 === turn && (
-            // wider than its span may be
-            <View style={[styles.label, index > 0 && styles.centred]}>
-              <QXText role="small" digits numberOfLines={1}>
-                {getTimeText(node.time)}
-              </QXText>
-            </View>
-          )}
-          {index === schedule.length - 1 && index % 2 !== turn && (
-            <View style={styles.end}>
-              <QXText role="small" digits>
-                24:00
-              </QXText>
-            </View>
-          )}
+      {labels.map(({ text, place }) => (
+        <View key={text} style={[styles.label, { left: `${100 * place}%` }]}>
+          <QXText role="small" digits numberOfLines={1}>
+            {text}
+          </QXText>
         </View>
       ))}
     </View>
@@ -36,23 +54,20 @@ export function SchedulePlanner({ schedule = [] }: { schedule?: readonly Schedul
   return (
     // the day runs from left to right in every language
     <LtrView>
-      {renderLabels(0)}
+      {renderLabels(above)}
       <View style={styles.bar}>
         {schedule.map(({ temp }, index) => (
           <View key={index} style={[styles.segment, { flex: durations[index], backgroundColor: getTempColor(temp) }]} />
         ))}
       </View>
-      {renderLabels(1)}
+      {renderLabels(below)}
     </LtrView>
   )
 }
 
-const labelWidth = 44
 const plannerStyles = createStyles((colors) => ({
-  labels: { flexDirection: 'row', height: HorizontalSize(40) },
-  label: { position: 'absolute', width: labelWidth },
-  centred: { left: -labelWidth / 2, alignItems: 'center' },
-  end: { position: 'absolute', right: 0, width: labelWidth, alignItems: 'flex-end' },
+  labels: { height: HorizontalSize(40) },
+  label: { position: 'absolute', width: labelWidth, marginLeft: -labelWidth / 2, alignItems: 'center' },
   bar: {
     flexDirection: 'row',
     gap: 1,
