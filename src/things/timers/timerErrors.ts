@@ -27,11 +27,14 @@ const overtaken = {
   OTHER_WORK: toError(OVERTAKEN.OTHER_WORK, 'TIMER_OTHER_WORK'),
 }
 
-/** Tells the user whether the device is no longer shared with them, or only its timers may no longer be changed. */
+/**
+ * Tells the user whether the device is no longer shared with them, or only its timers may no longer be changed. Without an answer
+ * at least the latter is true.
+ */
 async function tellRefusal({ deviceid }: Thing): Promise<void> {
-  const asked = ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
-  const isShared = Boolean((await asked)?.thingList[0]?.itemData['sharedBy'])
-  toast(isShared ? 'TIMER_NOT_ALLOWED' : 'TIMER_SHARE_ENDED')
+  const answer = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
+  const hasEnded = answer && !answer.thingList[0]?.itemData['sharedBy']
+  toast(hasEnded ? 'TIMER_SHARE_ENDED' : 'TIMER_NOT_ALLOWED')
   reloadHome()
 }
 

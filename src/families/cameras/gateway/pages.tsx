@@ -5,6 +5,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { StandaloneRowListItemComponent } from '../../../things/cards/rows'
+import { NoDevices } from '../../../things/cards/NoDevices'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
@@ -14,7 +15,6 @@ import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Maximize, Play } from '../../../ui/icons'
-import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { IOTCameraPlainDetailScreen } from '../p2p/LivePage'
 import { ToolButton } from '../shared/ToolButtons'
@@ -65,7 +65,7 @@ export const GatewayScreen = detailScreen(CAMERA_GATEWAY_PROTOCOL, ({ thing, nav
           ))}
         </View>
       ) : (
-        <EmptyState
+        <NoDevices
           drawing="noDevices"
           title={I18n.t('CAMERA_GATEWAY_EMPTY')}
           desc={I18n.t('CAMERA_GATEWAY_EMPTY_NOTE')}

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
+import { NoDevices } from '../../../things/cards/NoDevices'
 import { openThing } from '../../../things/cards/openThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
@@ -13,7 +14,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { MoonStar, Plus, Tv } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { ErrorState } from '../../../ui/small/EmptyState'
 import { Spinner } from '../../../ui/small/Spinner'
 import { InfraredKeyPanel } from './InfraredKeyPanel'
 import { appliances } from './keyTable'
@@ -66,7 +67,7 @@ export const BlasterScreen = detailScreen(INFRARED_PROTOCOL, function Blaster({ 
           </Group>
         </View>
       ) : (
-        <EmptyState
+        <NoDevices
           drawing="noDevices"
           title={I18n.t('REMOTE_EMPTY')}
           {...(mayAdd && { desc: I18n.t('YK_INFRARED_EMPTY_DESC'), buttonText: I18n.t('ADD'), onPress: openSearch })}

@@ -21,6 +21,9 @@ import { getWidgetUser, WidgetController } from './WidgetController'
 /** In ms. Devices of the home network are found a moment after the app has started. */
 const nearbyTimeout = 2000
 
+/** Why a touch has failed that has reached neither the cloud nor the device. */
+const nameSilence = (): TextKey =>
+  netWorkStore.network.isNetConnected ? 'OPERATION_FAIL_CHECK_NETWORK_RETRY' : 'CURRENT_NETWORK_NOT_USABLE'
 /** Shows a toast of the phone itself, as the app may have no screen. */
 const showToast = (key: TextKey) => PhoneModule.showToast(I18n.t(key))
 
@@ -94,7 +97,7 @@ class SingleController extends WidgetController {
       if (failure) showToast(failure)
     } catch (error) {
       LogUtil.warn(`${this.name} click ${nameFailure(error)}`)
-      showToast('CURRENT_NETWORK_NOT_USABLE')
+      showToast(nameSilence())
     }
   }
   /** Toggles the device. Returns a text for the user if that fails. */
@@ -103,7 +106,7 @@ class SingleController extends WidgetController {
     const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]
     if (device && !allThings.find(deviceid)) await allThings.load([deviceid]) // its home may not have answered before
     const thing = allThings.find(deviceid)
-    if (!device || !thing) return 'CURRENT_NETWORK_NOT_USABLE'
+    if (!device || !thing) return nameSilence()
     const isReached = () => thing.online || thing.mdns
     if (device.isOffline && !isReached()) await when(isReached, { timeout: nearbyTimeout }).catch(() => undefined)
     if (device.isOffline && !isReached()) return 'DEVICE_OFFLINE_TEXT'

@@ -3,6 +3,7 @@ import { I18n, writeNumber } from '../../../../core/texts/I18n'
 import { writeReading } from '../../../../core/util/words'
 import { getThingPicture } from '../../../../things/cards/parts'
 import { describeSilence } from '../../../../things/model/stateAge'
+import { wholeHome } from '../../../../things/model/wholeHome'
 import { chooseInSheet } from '../../../../ui/lists/openSheet'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { findTemperatureSensors } from '../../switchPanel/source'
@@ -16,8 +17,10 @@ const maxNameLength = 20
 /** Asks for the sensor whose temperature the thermostat uses. */
 export async function chooseSensor(picked = ''): Promise<string | undefined> {
   const sensors = findTemperatureSensors()
-  if (!sensors.length) toast('THERMOSTAT_NO_SENSOR')
-  if (!sensors.length) return undefined
+  if (!sensors.length) {
+    toast(wholeHome() ? 'THERMOSTAT_NO_SENSOR' : 'HOME_PARTLY_LOADED')
+    return undefined
+  }
   const choices = sensors.map((sensor) => {
     const [{ value, unit }] = describeSource(sensor, false)
     const silence = describeSilence(sensor)
