@@ -4,6 +4,7 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { VibrateManager } from '../../core/events/VibrateManager'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { isRecord, toList } from '../../core/util/outside'
 import {
   type ApplianceType,
@@ -123,6 +124,7 @@ export const YkInfraredHelper = {
   isYkAccountLogin: (): boolean => InfraredStore.isLogin,
   loginYkAccount(): Promise<Result> {
     LogUtil.info(tag, 'sign in')
+    const { userId } = currentUserStore
     const { account, password } = getKitAccount()
     const signingIn = answerOf<{ isInitSuccess: boolean; isLoginSuccess: boolean }>((callback) =>
       kit.login(account, password, callback),
@@ -130,7 +132,7 @@ export const YkInfraredHelper = {
       (reply): Result => {
         const isDone = Boolean(reply?.isInitSuccess && reply.isLoginSuccess)
         // the user may have signed out meanwhile
-        if (getKitAccount().account === account) runInAction(() => (InfraredStore.isLogin = isDone))
+        if (currentUserStore.userId === userId) runInAction(() => (InfraredStore.isLogin = isDone))
         return { error: isDone ? 0 : 1 }
       },
       (error: unknown): Result => {

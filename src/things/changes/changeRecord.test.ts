@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { changeRecord, inTurns } from './changeRecord'
 
@@ -28,7 +28,11 @@ class CloudRecord {
   }
 }
 
+const signOut = () => (currentUserStore.at = '')
+
 describe('changeRecord', () => {
+  beforeEach(() => void Object.assign(currentUserStore, { at: 'token', apikey: 'ann' }))
+
   it('starts each change from the result of the one before', async () => {
     const far = new CloudRecord()
     const slow = far.add('b', 20)
@@ -96,19 +100,18 @@ describe('changeRecord', () => {
     const far = new CloudRecord()
     const before = far.add('b', 10)
     const waiting = far.add('c')
-    currentUserStore.apikey = 'another user'
+    signOut()
     expect(await waiting).toMatchObject({ failed: 'signedOut' })
     expect(await before).toMatchObject({ failed: 'signedOut' })
     expect(far.list).toEqual(['a'])
   })
 
   it.each(['answer', 'failure'])('writes and reports nothing if the user signs out before the %s', async (end) => {
-    currentUserStore.apikey = 'alex'
     const far = new CloudRecord()
     const leaving = changeRecord({
       key: 'left',
       async read() {
-        currentUserStore.apikey = 'another user'
+        signOut()
         if (end === 'failure') throw { error: 401 }
         return 'known'
       },
@@ -125,7 +128,7 @@ describe('changeRecord', () => {
       read: async () => 'known',
       change: () => 'changed',
       async write() {
-        currentUserStore.apikey = 'the next user'
+        signOut()
         return { error: 0 }
       },
     })

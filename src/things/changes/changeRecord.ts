@@ -69,23 +69,23 @@ export function changeRecord<T, R>({
   write,
   toPlain = (record) => record,
 }: RecordChange<T, R>): Promise<Changed<T, R>> {
-  const user = currentUserStore.apikey
+  const { userId } = currentUserStore
   const signedOut = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE, failed: 'signedOut' } as const
   const fail = (failed: 'read' | 'write', error: number, record?: T): Changed<T, R> => {
     LogUtil.warn('changeRecord ', key, ' ', failed, ' ', error)
     return { error, failed, record }
   }
   return inTurn(key, async () => {
-    if (currentUserStore.apikey !== user) return signedOut
+    if (currentUserStore.userId !== userId) return signedOut
     const fresh = await ask(read)
-    if (currentUserStore.apikey !== user) return signedOut
+    if (currentUserStore.userId !== userId) return signedOut
     if (fresh.error) return fail('read', fresh.error)
     const record = fresh.answer as T
     const next = change(record)
     if (next === undefined) return { error: 0, record }
     const written = await ask(() => write(next))
     const now = isUnanswered(written) ? await attempt(key, read, writeTimeout) : undefined
-    if (currentUserStore.apikey !== user) return signedOut // the next user's stores mustn't get this record
+    if (currentUserStore.userId !== userId) return signedOut // the next user's stores mustn't get this record
     if (!written.error) return { error: 0, record: next, reply: written.answer }
     if (now !== undefined && isSame(toPlain(now), toPlain(next))) return { error: 0, record: next }
     return { ...fail('write', written.error, now ?? record), reply: written.answer }

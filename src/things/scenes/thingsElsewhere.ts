@@ -34,13 +34,13 @@ async function setGroupTypes(found: readonly Thing[]): Promise<void> {
 }
 /** Reads devices and groups of any home that the user may see, as they are now. */
 export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const { thingList } = await ThingHttp.getSingleThing({ thingList: ids.map((id) => ({ id })) })
   await storeWorld.loadTypes(thingList)
   const found = thingList.flatMap((item) => makers[item.itemType]?.(item) ?? [])
   await setGroupTypes(found)
   await loadSceneTypes(found)
-  if (!currentUserStore.at || apikey !== currentUserStore.apikey) return found // the user has signed out
+  if (userId !== currentUserStore.userId) return found
   runInAction(() => {
     for (const id of ids) things.delete(id) // the cloud may not have it any more
     for (const thing of found) things.set(thing.groupId || thing.deviceid, thing)

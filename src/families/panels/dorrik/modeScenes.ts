@@ -48,7 +48,7 @@ async function renewScenes(hub: Thing): Promise<boolean> {
  * them.
  */
 export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<boolean> {
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   return due.runAnsweringEarly(
     'guardScenes',
     hub.deviceid,
@@ -59,7 +59,7 @@ export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<
       if (!isDone) return false // without an answer the hub may have taken the change
       if (await renewScenes(hub)) return true
       // a scene would arm the hub with old settings
-      if (currentUserStore.apikey === apikey) toast('GUARD_SCENES_OLD', { name: hub.name })
+      if (currentUserStore.userId === userId) toast('GUARD_SCENES_OLD', { name: hub.name })
       return false
     },
   )

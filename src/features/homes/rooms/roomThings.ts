@@ -53,12 +53,12 @@ export async function _readTmpHomeThingList(homeId: string): Promise<boolean> {
     if (isFirst) toast('NETWORK_DISABLE')
     return !isFirst
   }
-  const { apikey } = currentUserStore
+  const { userId } = currentUserStore
   const reading = HomeHttp.httpReadTheHomeThingList({ familyid: homeId })
   if (isFirst) await LoadingUtil.during(reading)
   const items = await reading
   if (items) await storeWorld.loadTypes(items)
-  if (currentUserStore.apikey !== apikey) return false
+  if (currentUserStore.userId !== userId) return false
   if (Array.isArray(items)) runInAction(() => tmpAllHomeThing.set(homeId, toThings(items).filter(isListed)))
   else if (isFirst) toast('LOAD_FAILED')
   return tmpAllHomeThing.has(homeId)

@@ -14,8 +14,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
-import { tellCloudFailure } from '../../../things/changes/stored'
-import { awaitWholeHome } from '../../../things/model/wholeHome'
+import { requireWholeHome } from '../../../things/model/wholeHome'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { findBridges } from '../zigbee/findBridges'
@@ -86,14 +85,8 @@ async function fastPair({ navigation, pairData, recordObj, rePairMode, deviceid,
 
 /** Lets the user choose a hub for the device. The returned text is the answer to the guide's web page. */
 async function addZigbeeDevice(navigation: ScreenNavigation): Promise<string | undefined> {
-  if (!findBridges().length) {
-    const loading = awaitWholeHome() // the hub may be in a part of the home that hasn't arrived yet
-    if (!(await LoadingUtil.during(loading))) return undefined
-    if (!(await loading)) {
-      tellCloudFailure(undefined)
-      return undefined
-    }
-  }
+  // the hub may be in a part of the home that hasn't arrived yet
+  if (!findBridges().length && !(await requireWholeHome())) return undefined
   if (findBridges().length) {
     open(navigation, 'push', 'ZigbeeScanCodeAddDeviceScreen', { navigation })
     return 'showModal'

@@ -57,6 +57,7 @@ export default observer(function MatterPreparePairingScreen({
   }, [navigation])
   const [isBusy, next] = useOnce(async () => {
     const canGoOn = await hasHub()
+    if (!navigation.isFocused()) return
     if (canGoOn === undefined) return tellCloudFailure(undefined)
     if (!canGoOn) return setNeedsHub(true)
     const isReady = await scanAccess.ask(refused.current)

@@ -1,7 +1,9 @@
-import { useEffect, useRef } from 'react'
+import { NavigationRouteContext } from '@react-navigation/native'
+import { use, useEffect, useRef } from 'react'
 import { partnerLinks } from '../../../connectivity/partners/partnerLinks'
 import { type Partner, PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import type { ScreenNavigation } from '../../../core/module'
+import { closeFrom } from '../../../core/navigation/navigation'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -19,15 +21,16 @@ const { HUE, YEE_LIGHT } = PLATFORM_TYPE
 export function useUnlink(type: Partner, navigation: ScreenNavigation) {
   const isOurs = useRef(false)
   const wasLinked = useRef(false)
+  const page = use(NavigationRouteContext)?.key
   const { isLinked } = partnerLinks.get(type)
   useFreshLinks(navigation)
   useEffect(() => {
     if (wasLinked.current && !isLinked && !isOurs.current && currentUserStore.at) {
-      navigation.goBack()
+      closeFrom(navigation, page) // the user may have opened the next one meanwhile
       toast('PARTNER_GONE', { name: getName(type) })
     }
     wasLinked.current = isLinked
-  }, [isLinked, navigation, type])
+  }, [isLinked, navigation, page, type])
 
   const endLink = async (question: TextKey, confirm: TextKey): Promise<boolean> => {
     if (!(await askAboutLink(I18n.t(question), confirm, { isDanger: true }))) return false

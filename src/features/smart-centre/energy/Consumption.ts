@@ -82,7 +82,7 @@ export class Consumption {
     const chosen = this.fromSmartCenter ? groups.find(({ id }) => id === groupId) : undefined
     const first = chosen ?? groups.find(isAll)
     if (!first) return runInAction(() => void (this.hasFailed = true))
-    if (this.fromSmartCenter && !chosen) void setGroupId(first.id)
+    if (this.fromSmartCenter && !chosen && this.isHere()) void setGroupId(first.id)
     if (known.length) this.readGroups()
     await this.show(first.id)
   }
