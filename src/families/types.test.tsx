@@ -57,6 +57,8 @@ function checkScenes(device: Thing, section: 'conditionOperations' | 'taskOperat
   expect(sentences.filter((one, place) => one && sentences.indexOf(one) !== place)).toEqual([])
 }
 
+/** Texts that no user should read: failed calculations, missing values, and keys of texts. */
+const nonsense = /NaN|undefined|\bnull\b|Infinity|\[object|^[A-Z\d]+(_[A-Z\d]+)+$/
 /** A device that is fresh from the factory has reported nothing yet, so its card and page may not say "on" or "off". */
 it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, template] as const))(
   '%i, %s: its card, its page and what it can do',
@@ -64,7 +66,10 @@ it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, templ
     expect([device.size > 0, device.wave.length > 0, Boolean(icon)]).toEqual([true, true, true])
     const [thing] = aHome(deviceTypes, { uiid }).things
     const navigation = {} as any
-    const findClaims = () => (neverReports(thing!) ? [] : screen.queryAllByText(/^(?:on|off)$/i))
+    const findClaims = () => [
+      ...(neverReports(thing!) ? [] : screen.queryAllByText(/^(?:on|off)$/i)),
+      ...screen.queryAllByText(nonsense),
+    ]
     for (const draw of [listItemTemplate.listItemComponent, listItemTemplate.standaloneRowListItemComponent]) {
       const { unmount } = render(<>{draw(thing!, navigation)}</>)
       expect(screen.getByText('Device 0')).toBeTruthy()

@@ -152,7 +152,8 @@ export const picks = <T extends string | number>(own: ChoiceOptions<T>): Form =>
     const now = picked(thing)
     const choose = async () => {
       const id = await chooseInSheet({ title: name, choices: choices(thing), picked: now })
-      if (id !== undefined && id !== picked(thing)) await sendSetting(thing, toParams(id, thing), options)
+      // the marked one is sent, too: it may be a default that the device has never reported
+      if (id !== undefined) await sendSetting(thing, toParams(id, thing), options)
     }
     const value = choices(thing).find(({ id }) => id === now)?.name
     return <Row name={name} value={value} onPress={() => void choose()} />

@@ -109,7 +109,9 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
             name={sensor.name}
             icon={DeviceHelper.getDeviceIconByUiid(sensor.uiid, sensor.deviceid)}
             description={sernor && trigger?.getTriggerDesc(sernor.expression, sensor)}
+            busy={busy}
             onPress={openSensorChoice}
+            {...disabledWithoutLink}
             {...disabledForGuests}
           />
         </Group>

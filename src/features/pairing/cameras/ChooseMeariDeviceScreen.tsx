@@ -13,6 +13,7 @@ import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { PageHead } from '../PageHead'
 import { type Added, findKey, replaceFrom } from '../run/leave'
 import { openHomeInCloud } from '../run/openHomeInCloud'
@@ -97,7 +98,7 @@ export default observer(function ChooseMeariDeviceScreen(props: ScreenProps<'Cho
             name={I18n.t('FINISH')}
             busy={isAdding}
             isIdle={!chosen.length && !added.size}
-            onPress={() => (chosen.length || added.size) && void addChosen()}
+            onPress={() => (chosen.length || added.size ? void addChosen() : toast('SMART_CENTER_SIM_NO_DEVICE'))}
           />
           <QuietButton name={I18n.t('RE_SCAN')} disabled={isAdding} onPress={searchAgain} />
         </>

@@ -17,6 +17,7 @@ import { RowList } from '../../../ui/page/RowList'
 import { SearchField } from '../../../ui/rows/SearchField'
 import { spoken } from '../../../ui/text/spoken'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { allHomes, DeviceShareStore, defaultTerms } from './DeviceShareStore'
 import { HomeFilter } from './HomeFilter'
 import { ListHead } from './ListHead'
@@ -53,7 +54,9 @@ export default observer(function ShareDevicesScreen({ navigation }: ScreenProps<
         <MainButton
           name={data.length ? `${I18n.t('NEXT_STEP')} (${data.length})` : I18n.t('NEXT_STEP')}
           isIdle={!data.length}
-          onPress={() => data.length && navigation.push('ShareDevicesDetailScreen', { data })}
+          onPress={() =>
+            data.length ? navigation.push('ShareDevicesDetailScreen', { data }) : toast('SMART_CENTER_SIM_NO_DEVICE')
+          }
         />
       }
     >
