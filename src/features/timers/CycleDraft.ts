@@ -92,11 +92,22 @@ export class CycleDraft {
     return this.enabled !== this.storedEnabled
   }
 
+  /** The spans that this kind of cycle has. */
+  private get spans(): readonly number[] {
+    return this.kind === DurationType.Repeat ? [this.period] : [this.startSpan, this.endSpan]
+  }
+  /** The actions that this kind of cycle has. */
+  private get roles(): readonly DurationOperationType[] {
+    return this.kind === DurationType.Repeat ? [RepeatOperation] : [StartOperation, EndOperation]
+  }
   /** The cycle as a text, to find out whether it was changed. */
   private toText(): string {
-    const { kind, isToggled, period, startSpan, endSpan, start, operations } = this
-    const actions = operations.map((operation) => operation?.toTimerDo(operation))
-    return JSON.stringify([kind, isToggled, period, startSpan, endSpan, start, this.outlet, actions])
+    const { kind, isToggled, spans, start, outlet } = this
+    const actions = this.roles.map((role) => {
+      const operation = this.operations[role]
+      return operation?.toTimerDo(operation)
+    })
+    return JSON.stringify([kind, isToggled, spans, start, outlet, actions])
   }
   readonly isChanged = (): boolean => this.toText() !== this.before
   /** Whether another phone has deleted the timer. */
@@ -144,19 +155,16 @@ export class CycleDraft {
 
   /** Writes the draft into the timer. Tells the user if something is missing, and returns false. */
   private apply(): boolean {
-    const isRepeat = this.kind === DurationType.Repeat
-    const spans = isRepeat ? [this.period] : [this.startSpan, this.endSpan]
+    const { timer, thing, spans, roles } = this
     if (spans.includes(0)) {
       DialogUtil.createWarnDialog({ title: I18n.t('CYCLE_TIMER_LIMIT_2') })
       return false
     }
-    const { timer, thing } = this
     const isNewStart = !this.isEdit || this.start !== this.opened
     if (isNewStart && isTooLate(this.start)) this.start = getNextStart()
     timer.durationType = this.kind
-    if (isRepeat) timer.updateTime(this.start, this.period)
+    if (this.kind === DurationType.Repeat) timer.updateTime(this.start, this.period)
     else timer.updateTime(this.start, this.startSpan + this.endSpan, this.startSpan)
-    const roles = isRepeat ? [RepeatOperation] : [StartOperation, EndOperation]
     for (const role of roles) timer.updateOpertion(this.operations[role], thing, role)
     const isComplete = roles.every((role) => this.operations[role]?.valid?.(this.operations[role]) ?? true)
     if (!isComplete) DialogUtil.createWarnDialog({ title: I18n.t('PLEASE_CHOOSE_OPERATION') })

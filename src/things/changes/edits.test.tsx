@@ -19,6 +19,7 @@ describe('mergeEdits', () => {
     ['fields of both', { x: 1, y: 1 }, { x: 2, y: 1 }, { x: 1, y: 3, z: 4 }, { x: 2, y: 3, z: 4 }],
     ['a field taken out', { x: 1, y: 1 }, { y: 1 }, { x: 5, y: 2 }, { y: 2 }],
     ['undefined is no field', { x: 1 }, { x: 1, y: undefined }, { x: 1, y: 2 }, { x: 1, y: 2 }],
+    ['a number that was read as a text', { x: '1' }, { x: 1 }, { x: 2 }, { x: 2 }],
     [
       'a colour stays one value',
       { c: { r: 1, g: 1 } },

@@ -17,9 +17,15 @@ export const toIds = (entries: readonly Entry[]): string[] => entries.map(({ id 
 
 const idOf = (value: unknown): Entry['id'] | undefined => (value as Partial<Entry> | null | undefined)?.id
 
-/** Compares what would be sent: the order of fields doesn't count, and one that is `undefined` counts as missing. */
+/** Some clients write numbers as texts. */
+const toComparable = (value: unknown): unknown => (typeof value === 'number' ? String(value) : value)
+
+/**
+ * Compares what would be sent: the order of fields doesn't count, one that is `undefined` counts as missing, and a number is
+ * the same when it is written as a text.
+ */
 export function isSame(a: unknown, b: unknown): boolean {
-  if (Object.is(a, b)) return true
+  if (toComparable(a) === toComparable(b)) return true
   if (Array.isArray(a) && Array.isArray(b))
     return a.length === b.length && a.every((one, place) => isSame(one, b[place]))
   if (!isPlain(a) || !isPlain(b)) return false
@@ -32,6 +38,17 @@ export function mergeOrder<T>(all: readonly T[], arranged: readonly T[]): T[] {
   const next = arranged.filter((one) => known.has(one))
   const moving = new Set(next)
   return all.map((one) => (moving.has(one) ? next.shift()! : one))
+}
+
+/**
+ * Takes an entry out of a list, or adds it. One that is in the `stored` list comes back as it is there and in its old place, so
+ * that nothing has changed after two presses.
+ */
+export function toggleEntry<E extends Entry>(list: readonly E[], entry: E, stored: readonly E[]): E[] {
+  const isIn = (all: readonly E[], { id }: E) => all.some((one) => one.id === id)
+  if (isIn(list, entry)) return list.filter(({ id }) => id !== entry.id)
+  const before = stored.flatMap((old) => (old.id === entry.id ? old : (list.find(({ id }) => id === old.id) ?? [])))
+  return [...before, ...[...list, entry].filter((one) => !isIn(before, one))]
 }
 
 /** Takes the `fresh` record, and changes the fields that differ between `opened` and `mine`. */

@@ -1,6 +1,8 @@
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { readWhole } from '../../connectivity/http/failure'
+import { makeOnce } from '../changes/makeOnce'
 import { ask } from './askCloud'
+import { askForHomes } from './askForHomes'
 import { reloadHome } from './homepage'
 import { type Home, homeStore, type Room } from './HomeStore'
 
@@ -24,13 +26,27 @@ export async function changeHome(id: string, change: (home: Home) => Partial<Hom
   reloadHome()
 }
 
+/** Reads the rooms of a home from the cloud. */
+export async function readRooms(homeId: string): Promise<Room[]> {
+  const home = (await askForHomes()).homes.find(({ id }) => id === homeId)
+  if (!home) throw { error: 406 } // no longer shared
+  return getRooms(home)
+}
+
 /** Adds a room to a home. Returns it, or undefined if that fails, which the user is told. */
-export async function createRoom(familyid: string, name: string): Promise<Room | undefined> {
-  const create = async () => ({
-    error: 0,
-    room: readWhole(await HomeHttp.httpCreateRoom({ familyid, name: name.trim() }), ({ id }) => id),
-  })
-  const made = await ask(create)
+export async function createRoom(familyid: string, typed: string): Promise<Room | undefined> {
+  const name = typed.trim()
+  const create = () =>
+    makeOnce<Room>(
+      {}, // each press is a new wish
+      {
+        known: findHome(familyid)?.roomList ?? [],
+        read: () => readRooms(familyid),
+        isIt: (room) => room.name === name,
+        make: async () => readWhole(await HomeHttp.httpCreateRoom({ familyid, name }), ({ id }) => id),
+      },
+    )
+  const made = await ask(async () => ({ error: 0, room: await create() }))
   if (!made) return undefined
   const { room } = made
   // a load may have brought it already

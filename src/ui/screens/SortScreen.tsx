@@ -98,7 +98,7 @@ function useOrder(data: readonly SortItem[], isNumbered: boolean) {
   const [order, setOrder] = useState<readonly Entry[]>(first)
   return {
     order,
-    isReordered: order !== first,
+    isReordered: order.some((entry, place) => entry !== first[place]),
     sort(next: readonly Entry[]) {
       setOrder(next)
       if (isNumbered) setIndexes(next, (_entry, place) => place + 1)

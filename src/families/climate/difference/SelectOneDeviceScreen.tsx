@@ -68,7 +68,10 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
   const [chosen, choose] = useState(selectIdInfo.currentDevice?.deviceid)
   const offered = filerDevice(things, device, type)
   useEffect(() => rememberDevices(things), [things])
+  const isChanged = chosen !== selectIdInfo.currentDevice?.deviceid
+  const isPale = !isChanged && Boolean(chosen) // without a choice "Save" asks for one
   const _onPressSave = () => {
+    if (isPale) return navigation.pop()
     const current = offered.find(({ deviceid }) => deviceid === chosen)
     if (!current) return void toast('SELECT_A_DEVICE')
     onFinishSelect({ currentDevice: current }, home)
@@ -77,13 +80,12 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
   const latest = useRef({ _onPressSave, _toggleHome })
   useLayoutEffect(() => void (latest.current = { _onPressSave, _toggleHome }))
   const mayChoose = offered.length > 0
-  const isChanged = chosen !== selectIdInfo.currentDevice?.deviceid
   const leave = useLeaving(navigation, isChanged)
   useLayoutEffect(() => {
     const header = mayChoose
       ? QXHeader.QXNavigationHeaderWithRightText({
           rightComponentText: I18n.t('SAVE'),
-          isPale: !isChanged,
+          isPale,
           onLeftComponentPress: leave,
           onRightComponentPress: () => latest.current._onPressSave(),
         })
@@ -94,7 +96,7 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
       gestureEnabled: !leave, // a swipe would ask nothing
       headerTitle: () => <HomeTitle home={home} onChoose={choose} />,
     })
-  }, [navigation, home, mayChoose, isChanged, leave])
+  }, [navigation, home, mayChoose, isPale, leave])
   return (
     <Page scrolls={false}>
       <RowList

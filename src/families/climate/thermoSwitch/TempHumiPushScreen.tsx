@@ -44,9 +44,14 @@ const quantities = [
 
 const areCrossed = ({ enable, high, low }: Limits) =>
   Boolean(enable) && high !== undefined && low !== undefined && high <= low
+const readNotices = (stored: unknown): TempHumiNotify => ({
+  temperature: { enable: false },
+  humidity: { enable: false },
+  ...toRecord(stored),
+})
 /** The stored limits of both readings, which are merged one by one with the changes of other phones. */
 const noticesOf = (thing: Thing) => ({
-  ...settingOf<TempHumiNotify>(thing, 'tempHumiNotify', toRecord, (next, fresh) => {
+  ...settingOf<TempHumiNotify>(thing, 'tempHumiNotify', readNotices, (next, fresh) => {
     const isCrossed = quantities.some(
       ({ quantity }) => areCrossed(next[quantity] ?? {}) && !isSame(next[quantity], fresh[quantity]),
     )

@@ -4,6 +4,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -29,8 +30,9 @@ function useActionLight(
     done()
     navigation.goBack()
   }
-  useHeader(navigation, title, I18n.t('SAVE'), save, touched !== undefined)
-  return [{ ...first, ...touched }, (change) => setTouched((known) => ({ ...known, ...change }))]
+  const light = { ...first, ...touched }
+  useHeader(navigation, title, I18n.t('SAVE'), save, !isSame(light, first))
+  return [light, (change) => setTouched((known) => ({ ...known, ...change }))]
 }
 
 /** Makes the page that sets the white or the colour of a timer's or scene's action. */

@@ -5,6 +5,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { isSame } from '../../../things/changes/mergeEdits'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
@@ -109,11 +110,12 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
         change({ scene: ltype })
       },
     })
+  const setting = toSetting(lamp, { before, change: touched ?? {}, own, hasColors })
   const save = () => {
-    saveDIYData({ startup: 'diy', startupDiy: toSetting(lamp, { before, change: touched ?? {}, own, hasColors }) })
+    saveDIYData({ startup: 'diy', startupDiy: setting })
     return true
   }
-  const isChanged = touched !== undefined
+  const isChanged = !isSame(setting, toSetting(lamp, { before, change: {}, own: before, hasColors }))
   const draft = { isChanged, canSave: !startupDiy['startupDiy'], save }
   return (
     <Page navigation={navigation} title={I18n.t('LIGHT_AT_POWER_ON')} draft={draft}>

@@ -3,7 +3,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
 import { useDraft } from '../../../things/changes/Draft'
-import { mergeEdits } from '../../../things/changes/mergeEdits'
+import { mergeEdits, toggleEntry } from '../../../things/changes/mergeEdits'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -74,10 +74,9 @@ export const modeSettings = (guard: GuardModes) =>
     const elsewhere = others.filter((device) => !findCurrent(device))
     const listed = [...findSubDevices(thing), ...elsewhere].filter(({ template }) => template.sensor)
     const unlisted = sensors.filter(({ id }) => !listed.some(({ deviceid }) => deviceid === id)).length
-    const toggleSensor = (device: Thing, isOn: boolean) => {
-      const rest = sensors.filter(({ id }) => id !== device.deviceid)
-      const own = getDeviceSensors([device]).map(({ deviceid: id, ...more }) => ({ id, ...more }))
-      draft.edit({ sensors: isOn ? [...rest, ...own] : rest })
+    const toggleSensor = (device: Thing) => {
+      const [own] = getDeviceSensors([device]).map(({ deviceid: id, ...more }) => ({ id, ...more }))
+      draft.edit({ sensors: toggleEntry(sensors, own!, guard.getMode(thing, place).getKnown().sensors) })
     }
     const save = async () => {
       if (!(await areAllKnown())) return false
@@ -111,19 +110,16 @@ export const modeSettings = (guard: GuardModes) =>
           title={I18n.t('TRIGGER_SUB_DEVICE')}
           note={unlisted > 0 && I18n.t('SECURITY_UNLISTED', { count: unlisted })}
         >
-          {listed.map((device) => {
-            const isOn = sensors.some(({ id }) => id === device.deviceid)
-            return (
-              <Row
-                key={device.deviceid}
-                icon={getThingPicture(device)}
-                name={device.name}
-                picked={isOn}
-                several
-                onPress={() => toggleSensor(device, !isOn)}
-              />
-            )
-          })}
+          {listed.map((device) => (
+            <Row
+              key={device.deviceid}
+              icon={getThingPicture(device)}
+              name={device.name}
+              picked={sensors.some(({ id }) => id === device.deviceid)}
+              several
+              onPress={() => toggleSensor(device)}
+            />
+          ))}
           {!listed.length && <Row name={I18n.t('SECURITY_NO_SENSORS')} />}
         </Group>
       </Page>

@@ -2,16 +2,20 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
+import { isSame } from '../../../things/changes/mergeEdits'
 import type { Pulse } from '../../../things/kits/channelSwitch/records'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { editChannel, getChannels } from '../../../things/settings/channelEntries'
+import { type ChannelEntry, editChannel, getChannels } from '../../../things/settings/channelEntries'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { HelpLink } from './HelpLink'
 import { pulsesOf } from './inching'
 import { InchingStateRow, InchingTimeRow } from './InchingRows'
+
+/** What the page shows: a channel that was never reported looks like one whose inching is off. */
+const toShown = (entries: readonly ChannelEntry<Pulse>[]) => entries.map(({ isUnreported: _, ...shown }) => shown)
 
 /** Sets inching for each channel: it switches back by itself after a short time. */
 export default observer(function MultiInchingScreen({ navigation, route }: ScreenProps<'MultiInchingScreen'>) {
@@ -20,12 +24,18 @@ export default observer(function MultiInchingScreen({ navigation, route }: Scree
   const draft = useDraft(() => pulsesOf(thing))
   const edit = (outlet: number, change: Partial<Pulse>) => editChannel(draft, outlet, change)
   const channels = getChannels(thing, draft)
+  const isChanged = !isSame(toShown(draft.value), toShown(pulsesOf(thing).getKnown()))
   const isAlone = channels.length === 1
   const plainNote = isAlone ? 'WHEN_INCHING_MODE' : 'INCHING_SETTING_TOP_TEXT'
   const note = supportAction ? 'INCHING_ACTION_NOTE' : plainNote
   const title = I18n.t(supportAction ? 'INCHING_BACK' : 'INCHING_SETTING')
   return (
-    <Page navigation={navigation} title={title} draft={draft} bottom={<HelpLink navigation={navigation} />}>
+    <Page
+      navigation={navigation}
+      title={title}
+      draft={{ isChanged, save: () => draft.save() }}
+      bottom={<HelpLink navigation={navigation} />}
+    >
       {channels.map(({ outlet, pulse, width, switch: state }, place) => {
         const isOn = pulse === 'on'
         return (

@@ -1,10 +1,14 @@
 import { useState } from 'react'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { readWhole } from '../../../connectivity/http/failure'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { makeOnce } from '../../../things/changes/makeOnce'
 import { tellCloudFailure } from '../../../things/changes/stored'
 import { ask } from '../../../things/model/askCloud'
+import { askForHomes } from '../../../things/model/askForHomes'
 import { homepage } from '../../../things/model/homepage'
+import { homeStore } from '../../../things/model/HomeStore'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
@@ -17,11 +21,22 @@ import { RoomChips } from './RoomChips'
 export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreateScreen'>) {
   const [typed, setName] = useState('')
   const [roomNameList, setRooms] = useState<string[]>([])
+  const [wish] = useState({}) // the same for each try
   const fault = useFault()
   const name = typed.trim()
   const save = async () => {
     if (!name) return fault.tell(I18n.t('CONTENT_CANT_EMPTY'))
-    if (!(await ask(() => HomeHttp.httpCreateHome({ name, roomNameList })))) return false
+    const create = () =>
+      makeOnce(wish, {
+        known: homeStore.homeList,
+        read: async () => (await askForHomes()).homes,
+        isIt: (home) => home.name === name,
+        make: async () => ({
+          name,
+          ...readWhole(await HomeHttp.httpCreateHome({ name, roomNameList }), ({ id }) => id),
+        }),
+      })
+    if (!(await ask(async () => ({ error: 0, home: await create() })))) return false
     const loading = homepage().catch(tellCloudFailure) // the home is there, only its list isn't
     await LoadingUtil.during(loading)
     return true

@@ -6,7 +6,6 @@ import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { changeRecord } from '../../../things/changes/changeRecord'
 import { isSame, mergeOrder } from '../../../things/changes/mergeEdits'
-import { askForHomes } from '../../../things/model/askForHomes'
 import { reloadHome } from '../../../things/model/homepage'
 import type { Home, Room } from '../../../things/model/HomeStore'
 import { maxHomeNameLength } from '../../../things/model/names'
@@ -16,15 +15,8 @@ import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import type { Fault } from '../../../ui/rows/useFault'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { changeHome, createRoom, findHome, findRoom, getRooms } from '../../../things/model/homes'
+import { changeHome, createRoom, findHome, findRoom, getRooms, readRooms } from '../../../things/model/homes'
 import { _readTmpHomeThingList } from './roomThings'
-
-/** Reads the rooms of a home from the cloud. */
-export async function readRooms(homeId: string): Promise<Room[]> {
-  const home = (await askForHomes()).homes.find(({ id }) => id === homeId)
-  if (!home) throw { error: 406 } // no longer shared
-  return getRooms(home)
-}
 
 const getIds = (rooms: readonly Room[]): string[] => rooms.map(({ id }) => id)
 

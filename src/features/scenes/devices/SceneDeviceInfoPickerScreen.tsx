@@ -25,7 +25,7 @@ function useOperations({ route }: Props, device: Thing) {
   })
   /** How often another choice has changed each operation, by key. Its picker is then rendered anew. */
   const [versions, setVersions] = useState<Record<string, number>>({})
-  const [isChanged, setChanged] = useState(false)
+  const [opened] = useState(() => operations.map(describe))
   const section = isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask'
   const change = (own: SceneOperation, key: string, value: unknown, disable?: boolean) => {
     const others = operations.filter((one) => one !== own)
@@ -33,8 +33,8 @@ function useOperations({ route }: Props, device: Thing) {
     for (const one of others) one.onChangeOperation(key, value, disable, operations, section)
     const changed = others.filter((one, index) => describe(one) !== before[index])
     setVersions((last) => ({ ...last, ...Object.fromEntries(changed.map(({ key }) => [key, (last[key] ?? 0) + 1])) }))
-    setChanged(true)
   }
+  const isChanged = operations.some((one, index) => describe(one) !== opened[index])
   return { operations, versions, change, isChanged }
 }
 

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { isPlace } from '../../../connectivity/region/location'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { SCENE_SUN_INFO_TYPE, SceneSunInfo, type SceneSunType } from '../../../things/scenes/SceneSunInfo'
 import { getSunDescText } from '../../../things/scenes/sceneWords'
 import { Sunrise, Sunset } from '../../../ui/icons'
@@ -48,30 +49,23 @@ function useOwnPlace(info: SceneSunInfo, onFound: (place: Place) => void): boole
 export default observer(function SceneSunInfoScreen({ navigation, route }: ScreenProps<'SceneSunInfoScreen'>) {
   const { defauleSunInfo, onSubmitSunInfo, centerText = I18n.t('sunup_sunset_conditions') } = route.params
   const [info] = useState(() => new SceneSunInfo(defauleSunInfo ?? undefined))
-  const [isChanged, setChanged] = useState(false)
+  const [before, setBefore] = useState(() => info.getServerData())
+  const isChanged = !isSame(info.getServerData(), before)
   const setPlace = ({ location, cityStr }: Place) => Object.assign(info, { location, cityStr })
   const isLooking = useOwnPlace(info, (place) => {
     setPlace(place)
-    // a trigger that was stored without a place has one now; a new one is saved in any case
-    if (defauleSunInfo) setChanged(true)
+    // a trigger that was stored without a place has one now; for a new one the user loses nothing by leaving
+    if (!defauleSunInfo) setBefore({ ...before, location: place.location, cityStr: place.cityStr })
   })
   const save = () =>
     info.cityStr && isPlace(info.location) ? onSubmitSunInfo(info, navigation) : toast('PLEASE_SELECT_A_CITY')
   const draft = { isChanged, canSave: !defauleSunInfo, save }
 
-  const change = (values: Partial<SceneSunInfo>) => {
-    Object.assign(info, values)
-    setChanged(true)
-  }
+  const change = (values: Partial<SceneSunInfo>) => Object.assign(info, values)
   const choose = (type: SceneSunType) => {
     if (type !== info.type) change({ type, offsetMinutes: 0 })
     chooseSunOffset(type, info.offsetMinutes, (offsetMinutes) => change({ offsetMinutes }))
   }
-  const chooseOtherCity = () =>
-    chooseCity(navigation, (place) => {
-      setPlace(place)
-      setChanged(true)
-    })
   return (
     <Page navigation={navigation} title={centerText} draft={draft}>
       <Group note={I18n.t('SCENE_SUN_NOTE')}>
@@ -91,7 +85,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
           name={I18n.t('MAP_CURRENT_CITY')}
           value={info.cityStr}
           control={isLooking && !info.cityStr && <Spinner size="small" />}
-          onPress={chooseOtherCity}
+          onPress={() => chooseCity(navigation, setPlace)}
         />
       </Group>
     </Page>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
+import { toggleEntry } from '../../../things/changes/mergeEdits'
 import { Page } from '../../../ui/page/Page'
 import { hiddenDevicesOfHome } from '../core/homeRecord'
 import { RoomTicks } from '../core/RoomTicks'
@@ -18,14 +19,11 @@ export default observer(function SetDeviceOperationListScreen({
   const hidden = draft.value
   const things = smartCenterStore.operableDevices
   const hiddenIds = new Set(hidden.map(({ id }) => id))
-  const known = smartCenterStore.home.hiddenDevices
-  const isChanged = hidden.length !== known.length || known.some((id) => !hiddenIds.has(id)) // in any order
   const shown = new Set(things.map(({ deviceid }) => deviceid).filter((id) => !hiddenIds.has(id)))
-  const toggleDevice = (id: string) =>
-    draft.edit(shown.has(id) ? [...hidden, { id }] : hidden.filter((one) => one.id !== id))
+  const toggleDevice = (id: string) => draft.edit(toggleEntry(hidden, { id }, hiddenDevicesOfHome().getKnown()))
   const title = I18n.t('SMART_CENTER_CHOOSE_DEVICES')
   return (
-    <Page navigation={navigation} title={title} draft={{ isChanged, save: () => saveAndTell(draft) }} scrolls={false}>
+    <Page navigation={navigation} title={title} draft={draft} save={() => saveAndTell(draft)} scrolls={false}>
       <RoomTicks things={things} ticked={shown} onPress={toggleDevice} />
     </Page>
   )

@@ -126,23 +126,23 @@ interface EditorProps {
 }
 function LightEditor({ navigation, device, sceneData, handleSceneConfig, originFlag }: EditorProps) {
   const [operations] = useState(() => createLightOperations(device, sceneData))
+  const describe = () => JSON.stringify(writeLight(operations)) // pickers change the actions in place
+  const [before] = useState(describe)
   const [drawing, setDrawing] = useState(0)
-  const [isChanged, setChanged] = useState(false)
   const { index, ...stored } = sceneData
   const change = (own: SceneOperation, key: string, value: unknown, disable?: boolean) => {
     const others = operations.filter((one) => one !== own)
     for (const one of others) one.onChangeOperation(key, value, disable, operations, 'funcsForSceneTask')
-    if (others.length) setDrawing(drawing + 1)
-    setChanged(true)
+    setDrawing(drawing + 1)
   }
   const save = async () => {
     const light = writeLight(operations)
-    if (Object.keys(light).length)
+    if (Object.keys(light).length && operations.every((one) => one.disable || !one.verify().error))
       return handleSceneConfig(device.protocol.getLightScenes!(index, light, originFlag), { ...light, index })
     toast('STORED_LIGHT_NOTHING')
     return false
   }
-  const draft = { isChanged, canSave: !Object.keys(stored).length, save }
+  const draft = { isChanged: describe() !== before, canSave: !Object.keys(stored).length, save }
   return (
     <Page navigation={navigation} title={I18n.t('STORED_LIGHT', { number: index })} draft={draft}>
       <View style={{ marginHorizontal: -HorizontalSize(28) }}>

@@ -6,6 +6,7 @@ import { HorizontalSize } from '../../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
+import { isSame } from '../../../../things/changes/mergeEdits'
 import type { Thing } from '../../../../things/model/Thing'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { type ProtocolClass, stateOf } from '../../../../things/protocol/stateOf'
@@ -127,13 +128,10 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
   const [before] = useState(() => lamp && getPreset(lamp.thing, index))
   const [kind, setKind] = useState<Kind>(before?.ltype ?? (before?.switch === 'on' ? 'white' : 'off'))
   const [chosenLight, setChosenLight] = useState(() => fromPreset(before ?? {}))
-  const [isChanged, setChanged] = useState(false)
+  const preset = toPreset(kind, chosenLight)
+  const [opened] = useState(preset)
   if (!lamp) return null
-  const draft = {
-    isChanged,
-    canSave: !before,
-    save: () => savePreset(lamp, index, toPreset(kind, { ...chosenLight, kind: undefined })),
-  }
+  const draft = { isChanged: !isSame(preset, opened), canSave: !before, save: () => savePreset(lamp, index, preset) }
   const reset = async () => {
     const options = {
       title: I18n.t('PRESET_RESET_QUESTION', { name: text }),
@@ -142,10 +140,6 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
       cancelText: I18n.t('CANCEL'),
     }
     if ((await DialogUtil.askWarnDialog(options)) && (await savePreset(lamp, index))) closePage(navigation)
-  }
-  const applyChange = (act: () => void) => {
-    act()
-    setChanged(true)
   }
   return (
     <Page navigation={navigation} title={text} draft={draft}>
@@ -158,13 +152,13 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
               value,
               text: I18n.t(words[value]),
             }))}
-            onPress={(next) => applyChange(() => setKind(next))}
+            onPress={(next) => setKind(next)}
           />
           {kind !== 'off' && (
             <LightChoice
               kinds={[kind]}
               chosenLight={{ ...chosenLight, kind }}
-              onChange={(next) => applyChange(() => setChosenLight({ ...chosenLight, ...next }))}
+              onChange={(next) => setChosenLight({ ...chosenLight, ...next })}
             />
           )}
         </View>

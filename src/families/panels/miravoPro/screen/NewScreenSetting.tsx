@@ -6,6 +6,7 @@ import { radius } from '../../../../core/look/type'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { useDraft } from '../../../../things/changes/Draft'
+import { toggleEntry } from '../../../../things/changes/mergeEdits'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { LayoutGrid } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
@@ -62,8 +63,8 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
   const pages = getPages(thing)
   const { shown } = splitPages(draft.value, pages)
   const togglePage = (page: PanelPage) => {
-    const next = shown.includes(page) ? shown.filter((one) => one !== page) : [...shown, page]
-    draft.edit(arrangePages(draft.value, pages, next))
+    const stored = splitPages(shownPagesOf(thing).getKnown(), pages).shown
+    draft.edit(arrangePages(draft.value, pages, toggleEntry(shown, page, stored)))
   }
   const openPageOrder = () =>
     navigation.push('PanelScreenSortScreen', {

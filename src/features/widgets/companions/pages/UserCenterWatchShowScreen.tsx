@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
-import type { Entry } from '../../../../things/changes/mergeEdits'
+import { type Entry, toggleEntry } from '../../../../things/changes/mergeEdits'
 import { useDraft } from '../../../../things/changes/Draft'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
@@ -55,8 +55,7 @@ export default observer(function UserCenterWatchShowScreen({
       </Page>
     )
   const isChosen = ({ id }: Choice) => chosen.some((entry) => entry.id === id)
-  const toggleChoice = (choice: Choice) =>
-    draft.edit(isChosen(choice) ? chosen.filter(({ id }) => id !== choice.id) : [...chosen, { id: choice.id }])
+  const toggleChoice = ({ id }: Choice) => draft.edit(toggleEntry(chosen, { id }, kind.open().getKnown() ?? []))
   const shown = isEditing ? offered : chosen.flatMap(({ id }) => offered.find((choice) => choice.id === id) ?? [])
   const homes = groupByHome(shown)
   const titles = new Map(homes.map(([home, choices]) => [choices[0], home]))
