@@ -25,9 +25,10 @@ interface Missing {
 export async function findOwnPlace(nameBy: 'adm2' | 'name'): Promise<Place | Missing> {
   try {
     const location = await getCurrentLocationWithSelfDialog()
-    if (!isPlace(location)) return { isRefused: false, isSysRequest: false }
-    const city = await getCityListByKeyWord({ ...location, getCityStr: true })
-    return { location, cityStr: city[nameBy] || city.name }
+    const city = isPlace(location) ? await getCityListByKeyWord({ ...location, getCityStr: true }) : undefined
+    const cityStr = city?.[nameBy] || city?.name
+    // without an answer the place has no name, and can't be chosen
+    return cityStr ? { location, cityStr } : { isRefused: false, isSysRequest: false }
   } catch (error) {
     LogUtil.info('ownPlace ', 'no position ', (error as Error)?.message)
     const { isSysRequest = false } = error as { isSysRequest?: boolean }
