@@ -9,6 +9,7 @@ import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { Row } from '../../../ui/page/Row'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { ActiveTimeRow } from '../autoControl/ActiveTimeRow'
 import type { AutoMode } from '../autoControl/AutoMode'
@@ -84,7 +85,8 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
       autoControl.length > 1 &&
       protocol.isLastOpenAutoControlItem({ item: entry!, index })
     if (isNeeded) return void explainLastEntry()
-    if (await askToDelete({ title: I18n.t('SURE_DELETE') })) void onPressDelete?.(autoMode, navigation)
+    if (await askToDelete({ title: I18n.t('SURE_DELETE') }))
+      await LoadingUtil.during(Promise.resolve(onPressDelete?.(autoMode, navigation)))
   }
   return (
     <PlanPage
