@@ -182,7 +182,7 @@ export async function compareForms(rows: readonly TemplateRow[], types: readonly
     const forms = [on, addEmpty(writeNumbers(on)) as Params, removeNumbers(on, null), removeNumbers(on, undefined)]
     // ids of their own: the app remembers what it has seen of others
     return forms.map((form, index): Item => {
-      const tags = (index === 1 ? addEmpty(type.tags) : type.tags) as Params
+      const tags = (index === 1 ? addEmpty(writeNumbers(type.tags)) : type.tags) as Params
       return { ...type, name: 'Device', deviceid: `twin ${place * forms.length + index}`, params: form, tags }
     })
   })

@@ -2,6 +2,7 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
 import { isolate } from '../../core/texts/isolate'
+import { isRecord, toList } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 
 /** One entry of a device's history in the cloud. */
@@ -35,8 +36,7 @@ export interface Switched {
 }
 /** Reads the new states of the channels. */
 export function readSwitches({ opsSwitchs }: Params): Switched[] {
-  const list = readText(opsSwitchs)
-  return Array.isArray(list) ? list : []
+  return toList<Switched>(readText(opsSwitchs)).filter(isRecord)
 }
 
 /** Prepares a name for the beginning of a line, so that the line is read from right to left in languages that do so. */

@@ -1,4 +1,5 @@
 import type { TextKey } from '../../../core/texts/I18n'
+import { toList, toNumber, toNumbers } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
 import { colourScale } from '../../../ui/colour/scale'
@@ -9,7 +10,7 @@ import type { SceneIcon } from './sceneIcons'
 export const transitions = { steady: 1, gradual: 2, jump: 3, breathing: 4 } as const
 export type Transition = keyof typeof transitions
 export const getTransition = (mode: unknown): Transition =>
-  (Object.keys(transitions) as Transition[]).find((name) => transitions[name] === mode) ?? 'steady'
+  (Object.keys(transitions) as Transition[]).find((name) => transitions[name] === toNumber(mode)) ?? 'steady'
 
 /** How a scene looks in its picture: its colours, and how they change. */
 export interface SceneLook {
@@ -57,10 +58,9 @@ export const whiteScene = (key: string, title: TextKey, icon: SceneIcon, br: num
 
 /** A colour as devices store it. */
 export type Triple = readonly [r: number, g: number, b: number]
-const isTriple = (color: unknown): color is Triple =>
-  Array.isArray(color) && color.length > 2 && color.every((part) => typeof part === 'number')
+const isTriple = (color: readonly number[]): color is Triple => color.length > 2
 /** The readable colours of a stored scene. */
-export const readColors = (rgb: unknown): Triple[] => (Array.isArray(rgb) ? rgb.filter(isTriple) : [])
+export const readColors = (rgb: unknown): Triple[] => toList(rgb).map<readonly number[]>(toNumbers).filter(isTriple)
 
 /** The look of a scene with its own colours, as the device reports it. */
 export const readLook = ({ rgb, tf, sp }: Params): Required<Omit<SceneLook, 'icon'>> => ({

@@ -1,3 +1,4 @@
+import { readNumber, toList, toNumber, toRecord } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 import { readColors, type Triple } from '../shared/lightScenes'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
@@ -31,7 +32,11 @@ export function toColorList({ rgb, ...rest }: Params, known: unknown = []): Para
   return { ...rest, colorList: readColors(rgb).map(toOwn) }
 }
 const readHues = (list: unknown): HueColor[] =>
-  Array.isArray(list) ? list.filter((one) => typeof one?.hue === 'number') : []
+  toList(list).flatMap((one) => {
+    const { hue, saturation } = toRecord(one)
+    const angle = readNumber(hue)
+    return angle === undefined ? [] : { hue: angle, saturation: toNumber(saturation, 100) }
+  })
 /** Converts a scene from the form that these lights store into the common one. */
 export const fromColorList = ({ colorList, ...rest }: Params): Params =>
   colorList ? { ...rest, rgb: readHues(colorList).map(toTriple) } : rest

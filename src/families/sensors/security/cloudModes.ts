@@ -1,7 +1,7 @@
 import { observable, runInAction } from 'mobx'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
-import { isRecord, toList, toRecord } from '../../../core/util/outside'
+import { isRecord, toList, toNumber, toRecord } from '../../../core/util/outside'
 import { readItem } from '../../../things/changes/readItem'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
@@ -128,7 +128,7 @@ const modeOf = (hub: Thing, place: number): Stored<SecurityMode> => ({
 
 /** The index of the armed mode. */
 function getArmed(hub: Thing): number | undefined {
-  const place = [1, 2, 3].indexOf(getScene(hub)?.['trigger']?.current)
+  const place = [1, 2, 3].indexOf(toNumber(getScene(hub)?.['trigger']?.current))
   return place < 0 ? undefined : place
 }
 

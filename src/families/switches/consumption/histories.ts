@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { twoDigits } from '../../../core/util/digits'
+import { readNumber } from '../../../core/util/outside'
 import { type MonthHistoryRecord, roundKwh, toMonths } from '../../../ui/charts/months'
 
 /**
@@ -91,6 +92,6 @@ export function toRows(days: readonly KwhHourRecord[][], now: Date): object[] {
 /** The name of the exported table: "History_2026.07.01-2026.07.21_UTC +8". */
 export function nameExport(days: number, timeZone: unknown, now: Date): string {
   const format = (back: number) => dayjs(now).subtract(back, 'day').format('YYYY.MM.DD')
-  const zone = typeof timeZone === 'number' && Number.isFinite(timeZone) ? timeZone : undefined
+  const zone = readNumber(timeZone)
   return `History_${format(days - 1)}-${format(0)}_UTC ${zone !== undefined && zone > 0 ? '+' : ''}${zone ?? ''}`.trim()
 }

@@ -1,6 +1,6 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
-import { toRecord } from '../../../core/util/outside'
+import { toNumbers, toRecord } from '../../../core/util/outside'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
 import type { Work } from '../../../things/protocol/abilities'
@@ -20,7 +20,8 @@ interface Effects {
 }
 function toColor(effects: unknown): string {
   const { r, g, b, statusLight }: Effects = toRecord(effects)
-  return statusLight === 'off' || [r, g, b].some((part) => typeof part !== 'number') ? noColor : `rgb(${r}, ${g}, ${b})`
+  const color = toNumbers([r, g, b])
+  return statusLight === 'off' || color.length < 3 ? noColor : `rgb(${color.join(', ')})`
 }
 
 /** A touch wall switch with an ambient light. In motor mode it drives a curtain instead of its channels. */
