@@ -1,4 +1,4 @@
-import { lookUp, readNumber, toList, toRecord } from '../../../core/util/outside'
+import { isRecord, lookUp, readNumber, toList, toNumber, toNumbers, toRecord } from '../../../core/util/outside'
 import type { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { readEntries } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
@@ -52,12 +52,23 @@ export const getDefaultEffective = (outlet: number): Effective => ({
   effIndex: [],
 })
 
+const readRange = (range: TimeRange): TimeRange => ({
+  ...range,
+  index: toNumber(range.index),
+  enabled: toNumber(range.enabled),
+})
+const readEffective = (record: Effective): Effective => ({
+  ...record,
+  enabled: toNumber(record.enabled),
+  days: toNumbers(record.days),
+  effIndex: toList<TimeRange>(record.effIndex).filter(isRecord).map(readRange),
+})
 const readers: Readonly<Record<string, (value: unknown) => unknown>> = {
   enabled: readNumber,
   dTime: readNumber,
   timeZone: readNumber,
-  outlets: (list) => toList(list).flatMap((outlet) => readNumber(outlet) ?? []),
-  effectives: readEntries,
+  outlets: toNumbers,
+  effectives: (list) => readEntries<Effective>(list).map(readEffective),
 }
 /** Reads a reported record and turns text into numbers. */
 const readMode = (reported: unknown): ModeObject =>

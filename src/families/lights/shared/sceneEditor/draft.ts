@@ -1,3 +1,4 @@
+import { readNumber } from '../../../../core/util/outside'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import { readColors, transitions, type Triple } from '../lightScenes'
@@ -23,9 +24,9 @@ export function readDraft({ rgb, tf, br, sp }: Params, factory: Params = {}): Sc
   const colors = stored.length > 1 ? stored : [...stored, ...readColors(factory['rgb']).slice(stored.length)]
   return {
     colors: colors.map(toRgb),
-    transition: tf ?? factory['tf'] ?? transitions.steady,
-    brightness: br ?? factory['br'] ?? 100,
-    speed: sp ?? factory['sp'] ?? 50,
+    transition: readNumber(tf) ?? factory['tf'] ?? transitions.steady,
+    brightness: readNumber(br) ?? factory['br'] ?? 100,
+    speed: readNumber(sp) ?? factory['sp'] ?? 50,
   }
 }
 

@@ -83,8 +83,8 @@ export const placesOf: Record<Span, (time: ConfigType) => Places> = {
 
 /** Rounds a number, or the `value` of an object; null for anything else. */
 export function numberToFixed(value: unknown, decimals = 1): number | null {
-  const plain = typeof value === 'object' && value !== null && 'value' in value ? value.value : value
-  if (typeof plain !== 'number' || !Number.isFinite(plain)) return null
+  const plain = readNumber(typeof value === 'object' && value !== null && 'value' in value ? value.value : value)
+  if (plain === undefined) return null
   const tens = 10 ** (decimals - 1)
   return toTenths(plain * tens) / tens
 }
