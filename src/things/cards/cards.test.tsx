@@ -39,6 +39,15 @@ afterEach(() => {
 
 const press = (button: HTMLElement) => act(async () => void fireEvent.click(button))
 
+it('a press on an offline device, which is shown as off, turns it on', async () => {
+  const thing = aLamp({ online: false })
+  thing.protocol.updateParams({ switch: 'on' })
+  render(<QXDeviceCard thing={thing} navigation={navigation} toggleAble />)
+  expect(isOn()).toBe(false)
+  await press(getSwitch())
+  expect(send.mock.lastCall![1]).toEqual({ switch: 'on' })
+})
+
 it('shows what the device has confirmed', async () => {
   const thing = aLamp()
   render(<QXDeviceCard thing={thing} navigation={navigation} toggleAble />)

@@ -24,10 +24,18 @@ async function withWish(keys: readonly string[], isOn: boolean, send: () => Prom
   }
 }
 
-/** Toggles a thing, or one channel of it. Its state changes once the device has accepted. */
-export function toggleThing(thing: Thing, outlet?: number, options?: CommandOptions): Promise<boolean> {
+/**
+ * Toggles a thing, or one channel of it. Its state changes once the device has accepted. `shown`: whether the pressed switch
+ * shows it as on, if that isn't what the device has reported last.
+ */
+export function toggleThing(
+  thing: Thing,
+  outlet?: number,
+  options?: CommandOptions,
+  shown?: boolean,
+): Promise<boolean> {
   const { protocol } = thing
-  const asked = getAsked(thing, outlet)
+  const asked = getAsked(thing, outlet) ?? shown
   const turn = (isOn: boolean, params: Params, path: string | undefined) => {
     const send = () => commandThing(thing, params, { path, outlet, ...options })
     return withWish([getWishKey(thing, outlet)], isOn, send)
