@@ -1,6 +1,6 @@
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
-import { ERROR_CODE_APP_MAP } from '../../core/errors/HttpErrorCodes'
+import { ERROR_CODE_APP_MAP, HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
@@ -51,6 +51,6 @@ export async function runScene(scene: SceneEntity): Promise<Result> {
     LogUtil.error('sendNormalOperations errLog: ', scene.id, ' ', nameFailure(error))
     if (cloud.error === 0) return notRun()
     // without an answer it may have run all the same: the code tells this apart from a refusal
-    return { error: (error as Partial<Result>)?.error || cloud.error }
+    return { error: HttpErrorCodes._getErrorCode(error) }
   }
 }

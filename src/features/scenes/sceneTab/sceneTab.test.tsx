@@ -146,19 +146,25 @@ it('a scene without actions isn’t sent to the cloud, and a message says what i
   expect(sent).not.toHaveBeenCalled()
 })
 
-it('pressing a card several times runs its scene once; without an answer, the scene isn’t shown as failed', async () => {
-  let lose = (_: unknown) => {}
-  const run = vi.spyOn(sceneHttp, 'excuteScene').mockReturnValue(new Promise((_, fail) => (lose = fail)))
-  render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)
-  const press = () => fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
-  press()
-  await screen.findByLabelText('The scene is running')
-  await act(() => new Promise((done) => setTimeout(done, 1200))) // two quick presses are one anyway
-  press()
-  lose({ error: 4000 })
-  await expectToast('No response. It may have run.')
-  expect([run.mock.calls.length, screen.queryByLabelText('The scene couldn’t run')]).toEqual([1, null])
-})
+it.each([
+  ['in time', { error: 4000 }],
+  ['as the connection breaks', new TypeError('Failed to fetch')],
+])(
+  'pressing a card several times runs its scene once; without an answer %s, it isn’t shown as failed',
+  async (_name, failure) => {
+    let lose = (_: unknown) => {}
+    const run = vi.spyOn(sceneHttp, 'excuteScene').mockReturnValue(new Promise((_, fail) => (lose = fail)))
+    render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)
+    const press = () => fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
+    press()
+    await screen.findByLabelText('The scene is running')
+    await act(() => new Promise((done) => setTimeout(done, 1200))) // two quick presses are one anyway
+    press()
+    lose(failure)
+    await expectToast('No response. It may have run.')
+    expect([run.mock.calls.length, screen.queryByLabelText('The scene couldn’t run')]).toEqual([1, null])
+  },
+)
 
 it('the list shows the name of a device from another home; before the scene is opened, the device is loaded again', async () => {
   const when = { triggerType: 'device', deviceInfo: { deviceid: 'pump', expression: '' } }

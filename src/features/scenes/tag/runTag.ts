@@ -1,3 +1,4 @@
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
@@ -39,7 +40,7 @@ export async function runTag(nfcid: string): Promise<void> {
     const scene = await CommonUtils.timeoutCall(prepare, maxWait)
     if (!scene) return showText('SCENE_TAG_UNKNOWN')
     if (!scene.validity) return showText('SCENE_TAG_OFF', scene.name)
-    const failure = (error: { error?: number }) => ({ error: error?.error ?? -1 })
+    const failure = (error: unknown) => ({ error: HttpErrorCodes._getErrorCode(error) })
     const result = await sceneHttp.excuteScene(scene, 'nfc').catch(failure)
     if (result.error === 0) showText('SCENE_TAG_RAN', scene.name)
     else if (!(await explainFailure(scene, result))) showText('SCENE_TAG_DID_NOT_RUN', scene.name)
