@@ -91,7 +91,7 @@ test('the app asks what a new relay drives; to stop driving a motor, the user ha
   await press(phone, 'Settings')
   await press(phone, 'What’s connected')
   await chooseRadio(phone, 'Two switches')
-  await phone.getByRole('textbox').fill('confirm ')
+  await phone.getByRole('textbox').fill('yes')
   await press(phone, 'Change')
   await phone.getByRole('textbox').fill('Confirm')
   await press(phone, 'Change')
