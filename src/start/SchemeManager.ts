@@ -21,6 +21,7 @@ import { mayChangeHome } from '../things/model/homeRights'
 import { homeStore } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
+import { DynamicNavigateManager } from '../things/plugins/pluginBridge'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { openWithoutDialogs } from '../ui/overlays/openWithoutDialogs'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
@@ -170,6 +171,7 @@ export class SchemeManager {
   /** Puts a shared device into the queue of questions to the user. */
   private offerShare(query: ParsedLink['query']): void {
     const { shareid = '' } = query
+    DynamicNavigateManager.getInstance().sendAway() // a plug-in's screen would cover the question
     if (!this.offers.has(shareid)) this.offers.set(shareid, query)
     if (!this.question) this.askNext()
   }

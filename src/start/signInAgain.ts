@@ -3,6 +3,7 @@ import { globalNavigate } from '../core/navigation/navigation'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { I18n } from '../core/texts/I18n'
 import { reloadHome } from '../things/model/homepage'
+import { DynamicNavigateManager } from '../things/plugins/pluginBridge'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 import { toast } from '../ui/toasts/ToastUtil'
@@ -27,6 +28,7 @@ export async function signInAgain(): Promise<void> {
   if (isRenewed) reloadHome()
   // no answer from the cloud: the next try may renew the tokens
   if (isRenewed || !currentUserStore.isRefused) return toast('operat_fail_retry')
+  DynamicNavigateManager.getInstance().sendAway() // a plug-in's screen would cover the dialog
   return new Promise((done) =>
     DialogUtil.createWarnDialog({
       title: I18n.t('SIGN_IN_EXPIRED'),

@@ -10,7 +10,7 @@ import { closeAll } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { HueNoDeviceMask } from '../../../families/lights/hue/HueNoDeviceMask'
-import { homepage } from '../../../things/model/homepage'
+import { homepage, reloadHome } from '../../../things/model/homepage'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -73,7 +73,9 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
       const reply = partnerDevice.length ? await ThirdPartyDeviceApi.createRemoteToServer(device) : { error: 0 }
       if (reply.error !== 0) throw reply
     } catch (error) {
-      refresh() // without an answer they may have been added
+      // without an answer they may have been added
+      refresh()
+      reloadHome()
       return HttpErrorCodes.interceptorWithV2(error)
     }
     await homepage().catch(() => undefined) // the devices are added; their list may load later

@@ -97,15 +97,17 @@ test('with one partner the user can leave out devices, all of a type together', 
   expect(navigation.popTo).toHaveBeenCalledOnce()
 })
 
-test('after a lost answer the list shows what has been added, before the user presses again', async () => {
+test('after a lost answer the list and the home show what has been added, before the user presses again', async () => {
   const { navigation, save } = await openPartnerDevices('midea', { devices })
   const tell = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
+  const reload = vi.spyOn(homepage, 'reloadHome').mockReturnValue()
   send.mockRejectedValueOnce({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT })
   const now = devices.map((one) => ({ ...one, UIState: 2 }))
   vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices')
     .mockResolvedValueOnce({ error: 0, data: { devices } } as never)
     .mockResolvedValue({ error: 0, data: { devices: now } } as never)
   await act(save)
-  expect([tell.mock.calls.length, navigation.popToTop.mock.calls.length]).toEqual([1, 0])
+  const calls = [tell, reload, navigation.popToTop].map(({ mock }) => mock.calls.length)
+  expect(calls).toEqual([1, 1, 0])
   await vi.waitFor(() => expect(screen.getAllByText(I18n.t('ADDED'))).toHaveLength(5))
 })
