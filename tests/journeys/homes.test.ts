@@ -11,13 +11,6 @@ const chooseInHomeMenu = async (phone: Page, name: string) => {
   await press(phone, /choose another home/)
   await phone.getByRole('menuitem', { name }).click()
 }
-/** After a lost answer: the app says that it has none, and the list behind the page shows the home that the cloud has stored. */
-const seeStoredHome = async (phone: Page, name: string | RegExp) => {
-  await phone.getByRole('alert').getByText('Check your connection').waitFor()
-  await press(phone, 'Back')
-  await press(phone, 'Leave')
-  await phone.getByRole('button', { name }).waitFor()
-}
 const openRooms = async (phone: Page) => {
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
@@ -31,8 +24,8 @@ test('the user creates a home with rooms, adds a device and a guest, and deletes
   await phone.getByRole('checkbox', { name: 'Kitchen' }).click()
   await phone.getByRole('checkbox', { name: 'Garden' }).click()
   await loseAnswer(phone, V2ApiPaths.FAMILY)
-  await pressSave(phone)
-  await seeStoredHome(phone, 'Beach house')
+  await pressSave(phone) // the app finds the home that the cloud has stored
+  await phone.getByRole('button', { name: 'Beach house' }).waitFor()
   await press(phone, 'Back')
 
   const home = findHome('Beach house')!
