@@ -1,4 +1,6 @@
+import { act, fireEvent, screen } from '@testing-library/react'
 import { expect, it } from 'vitest'
+import { openPage } from '../../../things/detail/openPage'
 import type { Thing } from '../../../things/model/Thing'
 import { DynamicFunctionTemplates } from '../../../things/plugins/functions/DynamicFunctionTemplates'
 import { SceneOperation } from '../../../things/scenes/sceneContract'
@@ -6,6 +8,7 @@ import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import type { Params } from '../../../things/templates/template'
 import { _filterUnSupportDevice } from './deviceFilter'
 import { beginOperations, createEntry, refuseEntry } from './entry'
+import SceneDeviceInfoPickerScreen from './SceneDeviceInfoPickerScreen'
 
 /** The simplest scene operation: its value is a word. */
 class Word extends SceneOperation<string> {
@@ -93,4 +96,30 @@ it('an action that turns on a fan needs a speed or a mode', () => {
   const speed = new Word({ key: 'speed', device, value: '1' })
   expect(refuseEntry(device, [power], false)).toMatchObject({ msg: 'Also choose Speed or Breeze' })
   expect(refuseEntry(device, [power, speed], false)).toBeUndefined()
+})
+
+it('a condition whose comparison alone has changed can be saved; changed back, there is nothing to save', async () => {
+  /** Keeps its comparison beside its value, as conditions on readings do. */
+  class Reading extends SceneOperation<number> {
+    sign = '>'
+    override getServerStr = () => `power${this.sign}${this.value}`
+    override renderConditionPicker = (onChange: (key: string, value: number) => void) => {
+      const turnRound = () => {
+        this.sign = this.sign === '>' ? '<' : '>'
+        onChange(this.key, this.value)
+      }
+      return <button onClick={turnRound}>Turn round</button>
+    }
+  }
+  const device = aDevice('a', { name: 'Meter', scenes: { conditionOperations: { power: Reading } } })
+  const operations = [new Reading({ key: 'power', value: 100, device })]
+  const params = { device, isCondition: true, trigger: { deviceInfo: { operations } } }
+  const { navigation } = openPage(SceneDeviceInfoPickerScreen, undefined, params as object)
+  const asksToLeave = () => !navigation.setOptions.mock.lastCall![0].gestureEnabled
+  const found = [asksToLeave()]
+  for (let press = 0; press < 2; press++) {
+    await act(async () => void fireEvent.click(screen.getByText('Turn round')))
+    found.push(asksToLeave())
+  }
+  expect(found).toEqual([false, true, false])
 })
