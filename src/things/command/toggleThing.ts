@@ -44,7 +44,7 @@ export function toggleThing(
     const isOn = asked ?? protocol.isOn!()
     return turn(!isOn, protocol.toggle!(isOn), protocol.getToggleApi?.())
   }
-  const isOn = asked ?? protocol.indexOnSwitches!(outlet + 1)[outlet]!
+  const isOn = asked ?? protocol.indexOnSwitches?.(outlet + 1)[outlet] ?? false // plain keys have no state
   const path = protocol.getToggleIndexApi?.(outlet) ?? mdnsPath.LAN_CONTROL_SWITCHES
   return turn(!isOn, protocol.toggleIndex!(outlet, isOn), path)
 }

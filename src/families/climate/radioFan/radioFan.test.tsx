@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { toggleThing } from '../../../things/command/toggleThing'
 import { aHome } from '../../../things/kits/aHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import templates from '../templates'
@@ -32,6 +33,12 @@ it('gives a gateway the whole frame, and leaves all other params alone', () => {
   expect([customData.length, ...customData.slice(0, 2)]).toEqual([26, 255, 255])
   expect(fan.parseWsParams({ timeZone: 8 })).toEqual({ timeZone: 8 })
   expect(things[0]!.template.listItemTemplate.getSwitchName!(2)).toBe('Light on')
+})
+
+it('its keys in lists send their commands, though it never reports a state', async () => {
+  const { things, sent } = aHome(templates, { uiid: 169 })
+  for (const key of [0, 1, 2, 3]) expect(await toggleThing(things[0]!, key)).toBe(true)
+  expect(new Set(sent.map((params) => JSON.stringify(params))).size).toBe(4)
 })
 
 it('a command to a ceiling fan contains the value that was just set', () => {
