@@ -121,7 +121,7 @@ export const askToLeaveMotor = (): Promise<boolean> =>
       cancelText: I18n.t('CANCEL'),
       confirmText: I18n.t('CHANGE_IT'),
       confirmCallBack: () => {
-        if ([assent, word].includes(typed.trim().toLowerCase())) return answer(true)
+        if ([assent, word].includes(typed.toLowerCase())) return answer(true)
         ToastUtil.showToast(title)
         return 'stayOpen'
       },
