@@ -15,10 +15,15 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { sendToWallSwitch, type SettingType } from './effects'
 
-const defaultTimes = { from: '22:00', to: '07:00' }
+interface Times {
+  from?: string
+  to?: string
+}
+/** The quiet hours, with the usual ones in place of those that the switch lacks. */
+const fillTimes = (times: Times) => ({ ...times, from: times.from || '22:00', to: times.to || '07:00' })
 /** The stored quiet hours of a wall switch. */
 const quietTimesOf = (thing: Thing, options?: SendOptions) =>
-  paramsOf<Partial<typeof defaultTimes>>(
+  paramsOf<Times>(
     thing,
     ['doNotDisturbTime'],
     (now) => toRecord(stateOf(now, BASIC_W6_PROTOCOL)?.doNotDisturbTime),
@@ -47,8 +52,7 @@ export default observer(function DevicePersonaliseScreen({
   /** Turns the quiet hours on or off. Before they are turned on without times, the default times are stored. */
   const changeQuiet = async (next: boolean) => {
     const hasTimes = Boolean(times.from && times.to)
-    if (next && !hasTimes && !(await quietTimesOf(thing, quietOptions).change((now) => ({ ...defaultTimes, ...now }))))
-      return false
+    if (next && !hasTimes && !(await quietTimesOf(thing, quietOptions).change(fillTimes))) return false
     return sendToWallSwitch(thing, 'doNotDisturb', Number(next), quietOptions)
   }
 
@@ -62,12 +66,11 @@ export default observer(function DevicePersonaliseScreen({
     const openTimePicker = () =>
       openSetTime({
         title,
-        value: times[place] ?? defaultTimes[place],
+        value: fillTimes(times)[place],
         onSubmitTime(text) {
-          const isSame =
-            text === { ...defaultTimes, ...quietTimesOf(thing).getKnown() }[place === 'from' ? 'to' : 'from']
+          const isSame = text === fillTimes(quietTimesOf(thing).getKnown())[place === 'from' ? 'to' : 'from']
           if (isSame) toast('AUTO_UPDATE_SAME')
-          else void quietTimesOf(thing).change((now) => ({ ...defaultTimes, ...now, [place]: text }))
+          else void quietTimesOf(thing).change((now) => ({ ...fillTimes(now), [place]: text }))
           return !isSame
         },
       })

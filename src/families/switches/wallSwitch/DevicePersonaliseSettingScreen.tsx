@@ -5,6 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import { useDraft } from '../../../things/changes/Draft'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -58,7 +59,7 @@ export default observer(function DevicePersonaliseSettingScreen({
   useHeader(navigation, title, I18n.t('SAVE'), save, isChanged, I18n.t('SAVE_TIPS_TITLE'))
 
   const renderEffectRow = (key: 'lightEffect' | 'soundEffect', names: readonly TextKey[], label: TextKey) => {
-    const picked = effects[key] ?? 0
+    const picked = toNumber(effects[key])
     const chooseEffect = async () => {
       const choices = names.map((name, id) => ({ id, name: I18n.t(name) }))
       const id = await chooseInSheet({ title: I18n.t(label), choices, picked })

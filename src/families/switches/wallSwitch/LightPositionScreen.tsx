@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -8,8 +9,8 @@ import { Row } from '../../../ui/page/Row'
 /** Chooses the sides on which the status light shines. */
 export default function LightPositionScreen({ navigation, route }: ScreenProps<'LightPositionScreen'>) {
   const { effects, saveCallback } = route.params
-  const isUsed = effects.statusLight === 'on'
-  const [wasTop, wasBelow] = [isUsed && effects.statusLightTop === 1, isUsed && effects.statusLightBelow === 1]
+  const isLit = (side: unknown) => effects.statusLight === 'on' && toNumber(side) === 1
+  const [wasTop, wasBelow] = [isLit(effects.statusLightTop), isLit(effects.statusLightBelow)]
   const [isTop, setTop] = useState(wasTop)
   const [isBelow, setBelow] = useState(wasBelow)
   const save = () => {

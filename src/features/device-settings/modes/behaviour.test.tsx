@@ -148,14 +148,17 @@ it('"All on" and "All off" can be hidden where a page has them', async () => {
   expect(aHome(switchTypes, ...items).things.map(when)).toEqual([true, false, false, false, true])
 })
 
-it('“Do not disturb” also sends its hours if the switch has none', async () => {
-  const { things } = aHome(switchTypes, { uiid: 211 })
-  const send = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
-  await open(DevicePersonaliseScreen, { thing: things[0] })
-  await press('Do not disturb', 'switch')
-  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2))
-  expect(send.mock.calls.map(([, params]) => params)).toEqual([
-    { doNotDisturbTime: { from: '22:00', to: '07:00' } },
-    { doNotDisturb: 1 },
-  ])
-})
+it.each([undefined, { from: '', to: '' }])(
+  '“Do not disturb” also sends its hours if the switch has none: %o',
+  async (doNotDisturbTime) => {
+    const { things } = aHome(switchTypes, { uiid: 211, params: { doNotDisturbTime } })
+    const send = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
+    await open(DevicePersonaliseScreen, { thing: things[0] })
+    await press('Do not disturb', 'switch')
+    await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2))
+    expect(send.mock.calls.map(([, params]) => params)).toEqual([
+      { doNotDisturbTime: { from: '22:00', to: '07:00' } },
+      { doNotDisturb: 1 },
+    ])
+  },
+)
