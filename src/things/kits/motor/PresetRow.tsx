@@ -50,7 +50,8 @@ export const PresetRow = observer(function PresetRow(props: Props) {
   const Picture = moving[kind]
   const footLine = useFootLine()
   const save = async (key: string) => {
-    if (!canSave || place === undefined) return toast('MOTOR_PLACE_UNKNOWN')
+    if (!canSave) return ToastUtil.showToast(tip ?? I18n.t('SET_ITINERARY_TIP'))
+    if (place === undefined) return toast('MOTOR_PLACE_UNKNOWN')
     if (!netWorkStore.network.isNetConnected) return toast('not_internet_current')
     const shown = readPreset(presets.getKnown(), key)
     /** Another phone has saved this place since the page was rendered. */
