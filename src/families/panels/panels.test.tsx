@@ -30,7 +30,7 @@ import { panelScenes } from './miravoPro/scenes'
 import { PanelLog } from './miravoPro/screens'
 import { SCENE_PANEL_PROTOCOL } from './scenePanel/protocol'
 import { BIND_TYPE, supportBindMiravo } from './switchPanel/bindable'
-import { createPeriod, findNext, findOverlap, type Period, periodsOf } from './switchPanel/periods'
+import { createPeriod, findNext, findOverlap, getTarget, type Period, periodsOf } from './switchPanel/periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './switchPanel/protocol'
 import { bindSource } from './switchPanel/bindSource'
 import { sources } from './switchPanel/source'
@@ -498,6 +498,16 @@ describe('the periods of a panel', () => {
       false,
       [],
       1,
+    ])
+  })
+
+  it('have no temperature if another client has stored -1', () => {
+    const stored = [-1, null, '21', 0] as number[]
+    expect(stored.map((temperature) => getTarget({ ...createPeriod(), temperature }))).toEqual([
+      undefined,
+      undefined,
+      21,
+      0,
     ])
   })
 

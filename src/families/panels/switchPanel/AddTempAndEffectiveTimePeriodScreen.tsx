@@ -20,7 +20,7 @@ import { clamp } from '../../../ui/sliders/steps'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { mayOverlap } from '../shared/mayOverlap'
 import { describeTime } from './PeriodRows'
-import { createPeriod, findOverlap, getReadable, getSpan, periodsOf } from './periods'
+import { createPeriod, findOverlap, getReadable, getSpan, getTarget, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** The temperature of a new period: the target set by hand, or else the room's temperature. */
@@ -43,7 +43,8 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
     const fresh = createPeriod(feature === 'ATC' ? getDefaultTarget(protocol) : undefined)
     return entryOf(list, list.getKnown()?.find((one) => one?.id === tid) ?? fresh, undefined, Boolean(tid))
   })
-  const { id, week, allDay, temperature } = draft.value
+  const { id, week, allDay } = draft.value
+  const temperature = getTarget(draft.value)
   const isGone = Boolean(tid) && !list.getKnown()?.some((one) => one?.id === tid)
   const span = getSpan(draft.value)
   const place = temperature === undefined ? lowest : protocol.toShown(temperature)

@@ -8,7 +8,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { type Feature, getReadable, type Period, periodsOf } from './periods'
+import { type Feature, getReadable, getTarget, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** The hours of a period as text. If the end is earlier than the start, it is on the next day. */
@@ -32,19 +32,20 @@ export const PeriodRows = observer(function PeriodRows(props: Props) {
   const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   return (
     <Group>
-      {getReadable(periodsOf(thing, feature).getKnown()).map((period) => (
-        <Row
-          key={period.id}
-          name={describeTime(period)}
-          description={createWeeksStr(period.week)}
-          value={
-            period.temperature === undefined
-              ? undefined
-              : writeReading(protocol?.toShown(period.temperature), protocol?.tempSuffix ?? '')
-          }
-          onPress={() => openPeriod(props, period.id)}
-        />
-      ))}
+      {getReadable(periodsOf(thing, feature).getKnown()).map((period) => {
+        const target = getTarget(period)
+        return (
+          <Row
+            key={period.id}
+            name={describeTime(period)}
+            description={createWeeksStr(period.week)}
+            value={
+              target === undefined ? undefined : writeReading(protocol?.toShown(target), protocol?.tempSuffix ?? '')
+            }
+            onPress={() => openPeriod(props, period.id)}
+          />
+        )
+      })}
     </Group>
   )
 })

@@ -1,6 +1,6 @@
 import { v4 as uuid } from 'uuid'
 import { readWithList } from '../../../connectivity/http/failure'
-import { isRecord, toList, toNumbers } from '../../../core/util/outside'
+import { isRecord, readNumber, toList, toNumbers } from '../../../core/util/outside'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
@@ -78,6 +78,12 @@ function writePeriod(period: Period, zone: Zone): Params {
 /** Leaves out periods that can't be read. */
 export const getReadable = (periods: readonly Period[] = []): Period[] =>
   periods.filter((one) => isRecord(one) && one.id)
+
+/** The temperature of a period in °C. Some clients write -1 for a period without one. */
+export function getTarget({ temperature }: Period): number | undefined {
+  const celsius = readNumber(temperature)
+  return celsius === undefined || celsius < 0 ? undefined : celsius
+}
 
 const getState = (panel: Thing) => stateOf(toCurrent(panel), INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
 

@@ -24,7 +24,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { useFreshModes } from '../../sensors/security/useFreshModes'
 import { DueLine } from '../heaters/DueLine'
 import { describeUnreached } from '../heaters/switchOff'
-import { findNext, getReadable, type Period, periodsOf } from './periods'
+import { findNext, getReadable, getTarget, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { SilentSource } from './SilentSource'
 import { describeSilentSource } from './source'
@@ -39,13 +39,13 @@ const byWeek = 1
 function describeNext(periods: readonly Period[], protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): string {
   const at = startOfMinute()
   const next = findNext(
-    periods.filter(({ allDay, week, temperature }) => temperature !== undefined && (!allDay || week.length < 7)),
+    periods.filter((one) => getTarget(one) !== undefined && (!one.allDay || one.week.length < 7)),
     new Date(at),
   )
   if (!next) return ''
   const start = at + next.minutes * minute
   const isToday = new Date(start).getDate() === new Date(at).getDate()
-  const temperature = writeReading(protocol.toShown(next.period.temperature ?? 0), protocol.tempSuffix)
+  const temperature = writeReading(protocol.toShown(getTarget(next.period) ?? 0), protocol.tempSuffix)
   return isToday
     ? I18n.t('THERMOSTAT_NEXT', { time: writeTime(start), temperature })
     : I18n.t('THERMOSTAT_LATER', { time: writeMoment(start), temperature })
