@@ -79,11 +79,12 @@ function Display({ status }: { status: AcStatus }) {
   )
 }
 
-const buttons: readonly { key: string; name: TextKey }[] = [
+type Swing = typeof AC_KEY_WIND_U | typeof AC_KEY_WIND_L
+const buttons: readonly { key: string; name: TextKey; swing?: Swing }[] = [
   { key: AC_KEY_MODE, name: 'YK_INFRARED_MODE' },
   { key: AC_KEY_SPEED, name: 'AIR_CONDITION_FAN_SPEED' },
-  { key: AC_KEY_WIND_U, name: 'SWING_VERTICAL' },
-  { key: AC_KEY_WIND_L, name: 'SWING_HORIZONTAL' },
+  { key: AC_KEY_WIND_U, name: 'SWING_VERTICAL', swing: AC_KEY_WIND_U },
+  { key: AC_KEY_WIND_L, name: 'SWING_HORIZONTAL', swing: AC_KEY_WIND_L },
 ]
 
 interface Props {
@@ -110,11 +111,12 @@ export const AcPanel = observer(function AcPanel({ protocol, navigation }: Props
     <View style={styles.body}>
       <Display status={protocol.acStatus} />
       <View style={styles.row}>
-        {buttons.map(({ key, name }) => (
+        {buttons.map(({ key, name, swing }) => (
           <InfraredAcTouchable
             key={key}
             accessibilityLabel={I18n.t(name)}
             style={styles.button}
+            disabled={swing && !protocol.canSwing(swing)}
             {...createTouchProps(key)}
           >
             <QXText role="small" numberOfLines={2} style={keys.text}>

@@ -4,6 +4,7 @@ import {
   AC_KEY_SPEED,
   AC_KEY_TEMP_D,
   AC_KEY_TEMP_U,
+  AC_KEY_WIND_L,
   AC_KEY_WIND_U,
 } from '../../../connectivity/infrared/InfraredConstants'
 import { InfraredApi } from '../../../connectivity/infrared/InfraredApi'
@@ -171,9 +172,21 @@ it('sends each key of a remote within five seconds, and none later', async () =>
   ])
 })
 
-it('sends an air conditioner one state at a time, and then the newest', async () => {
+const aRemoteOfAirConditioner = () => {
   const { things } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 7 } })
-  const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
+  return stateOf(things[0], INFRARED_PROTOCOL)!
+}
+
+it('offers only the swings of an air conditioner for which its remote has codes', () => {
+  const protocol = aRemoteOfAirConditioner()
+  Object.assign(protocol, { rcCommand: createCodes('r_s0_24_u0_l0_p0', 'r_s0_24_u1_l0_p0'), acStatus: firstStatus })
+  expect([protocol.canSwing(AC_KEY_WIND_U), protocol.canSwing(AC_KEY_WIND_L)]).toEqual([true, false])
+  protocol.acStatus = { ...firstStatus, WIND_L: 'l1' } // stored by an older app
+  expect(protocol.canSwing(AC_KEY_WIND_L)).toBe(true)
+})
+
+it('sends an air conditioner one state at a time, and then the newest', async () => {
+  const protocol = aRemoteOfAirConditioner()
   const keys = Array.from({ length: 15 }, (_, index) => `r_s0_${16 + index}_u0_l0_p0`)
   Object.assign(protocol, { rcCommand: createCodes(...keys), acStatus: { ...firstStatus, MODE: 'r', TEMP: 20 } })
   vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)

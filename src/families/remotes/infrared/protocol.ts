@@ -233,6 +233,11 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     return { isShareReceiver: isShareReceiverThing(thing), macAddress, ir_device_type }
   }
 
+  /** Whether a press on a swing key can be sent: many air conditioners don't swing in both directions. */
+  canSwing(key: 'WIND_U' | 'WIND_L'): boolean {
+    const next = pressAc(this.acStatus, key)[key]
+    return Object.keys(this.rcCommand).some((code) => code.includes(`_${next}_`))
+  }
   /** Changes the air conditioner's state by a pressed key, and sends the whole new state. */
   @action _onPressAc({ key }: Pick<Pressed, 'key'>): void {
     if (!this._isMainThingOnline() || !this.isReachable()) return
