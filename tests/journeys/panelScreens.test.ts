@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { Params } from '../../simulator/world/types'
-import { carry, goBack, openDevice, openHome, press, worldOf } from './atHome'
+import { button, carry, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -175,7 +175,7 @@ test('a hub’s developer mode can only be turned on after five seconds, and its
   await press(phone, 'Developer mode')
   const mode = phone.getByRole('switch', { name: 'Developer mode' })
   await mode.click()
-  await press(phone, /^Turn on\s+\(\d\)/)
+  await button(phone, /^Turn on\s+\(\d\)/).click({ force: true }) // it doesn't work yet
   await settle(phone)
   await expect.poll(() => read('Closed hub')['maskrom']).toBeUndefined()
   await phone.getByRole('button', { name: /^Turn on\s*$/ }).click()
