@@ -52,7 +52,8 @@ export const choiceScreen = <T extends string | number>(page: ChoicePage<T>) =>
       if (await sendSetting(thing, toParams(id, thing), { ...options, onSilence })) closePage(navigation)
     }
     const choose = async (id: T) => {
-      if (id === now) return closePage(navigation)
+      // otherwise the marked one is sent, too: it may be a default that the device has never reported
+      if (id === now && (question || sleeps)) return closePage(navigation)
       return !question || (await askFirst(thing, question)) ? send(id) : undefined
     }
     return (

@@ -98,14 +98,17 @@ describe('channels that exclude each other', () => {
 })
 
 describe('the wired switch', () => {
-  const aRelay = () => aHome(switchTypes, { uiid: 141, params: { swMode: 2, relaySeparation: 0 } })
+  const aRelay = (swMode?: number) => aHome(switchTypes, { uiid: 141, params: { swMode, relaySeparation: 0 } })
 
-  it('how it switches is chosen with one press', async () => {
-    const { things, sent } = aRelay()
+  it.each([
+    ['Each flip', 2, 'Follows the switch', 1],
+    ['Each press', undefined, 'Each press', 3], // marked, but never reported
+  ])('how it switches is chosen with one press: %s, %s', async (marked, swMode, choice, next) => {
+    const { things, sent } = aRelay(swMode)
     const { navigation } = await open(TriggerModeScreen, { thing: things[0] })
-    expect(screen.getByRole('radio', { name: /^Each flip/ }).getAttribute('aria-checked')).toBe('true')
-    await press('Follows the switch', 'radio')
-    expect([sent, navigation.goBack.mock.calls.length]).toEqual([[{ swMode: 1 }], 1])
+    expect(screen.getByRole('radio', { name: new RegExp(`^${marked}`) }).getAttribute('aria-checked')).toBe('true')
+    await press(choice, 'radio')
+    expect([sent, navigation.goBack.mock.calls.length]).toEqual([[{ swMode: next }], 1])
   })
 
   it('it is separated from the relay only with "Save"', async () => {
