@@ -145,7 +145,8 @@ describe('modes that the cloud keeps', () => {
   })
   it('reads the valid parts of incomplete records', () => {
     const [scene] = away([])
-    expect(cloudGuard.getArmed(aGuard([{ ...scene, trigger: { current: '2' } }]))).toBeUndefined()
+    const getArmed = (current: unknown) => cloudGuard.getArmed(aGuard([{ ...scene, trigger: { current } }]))
+    expect([getArmed('2'), getArmed('odd')]).toEqual([1, undefined])
     const trigger = {
       defences_1: null,
       defences_2: { sensors: [null, 'odd', sensor(door)] },
