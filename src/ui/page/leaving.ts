@@ -57,10 +57,7 @@ export function useLeaving(
     return true
   }, [navigation, question, customColorScheme, hasChanged])
   const leave = useCallback(() => void (askIfChanged() || navigation.pop()), [navigation, askIfChanged])
-  const mayAsk = Boolean(isChanged)
-  useEffect(
-    () => (mayAsk ? onBackKey(() => navigation.isFocused() && askIfChanged()) : undefined),
-    [navigation, mayAsk, askIfChanged],
-  )
-  return mayAsk ? leave : undefined
+  // from the beginning: a dialog that opens later, such as one after "Save", gets the key first
+  useEffect(() => onBackKey(() => navigation.isFocused() && askIfChanged()), [navigation, askIfChanged])
+  return isChanged ? leave : undefined
 }

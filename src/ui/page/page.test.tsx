@@ -2,6 +2,7 @@ import { act, fireEvent, render, renderHook, screen } from '@testing-library/rea
 import type { ReactNode } from 'react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { DialogUtil } from '../dialogs/DialogUtil'
 import { pressBackKey } from '../overlays/backKey'
 import { layers } from '../overlays/layers'
 import { OverlayHost } from '../overlays/OverlayHost'
@@ -75,6 +76,26 @@ test('a page that closes takes its question about unsaved changes with it', () =
   rerender([<OverlayHost key="layers" />])
   expect(layers.every(({ isLeaving }) => isLeaving)).toBe(true)
   expect(pop).not.toHaveBeenCalled()
+})
+
+test('the back key asks nothing while a dialog says why “Save” has failed', async () => {
+  const setOptions = vi.fn()
+  const navigation = { setOptions, pop: vi.fn(), goBack: vi.fn(), isFocused: () => true }
+  let answer = () => {}
+  const save = async () => {
+    await new Promise<void>((done) => (answer = done))
+    DialogUtil.createWarnDialog({ title: 'Too long' })
+  }
+  const Form = () => {
+    useHeader(navigation, 'Name', 'Save', save, true)
+    return null
+  }
+  render([<OverlayHost key="layers" />, <Form key="form" />])
+  render(setOptions.mock.lastCall![0].headerRight())
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
+  await act(async () => answer())
+  act(() => void pressBackKey())
+  expect(screen.getAllByRole('dialog')).toHaveLength(1)
 })
 
 test('a sheet returns what was chosen, or nothing when it is closed', async () => {
