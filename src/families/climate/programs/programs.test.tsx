@@ -311,15 +311,15 @@ test.each(drafts)('$uiid: a day is saved once when the first answer got lost', a
   expect([await draft.save(), draft.isChanged, send.mock.calls.length]).toEqual([true, false, 1])
 })
 
-test('the older thermostat keeps an unreadable point', async () => {
-  const mon = [{ start: '630', target: 210, by: 'hand' }, null]
+test('the older thermostat keeps unreadable points', async () => {
+  const mon = [{ start: '630', target: 210, by: 'hand' }, null, { start: 900 }]
   const [thing] = aHome(templates, { uiid: 26, params: { mon } }).things
   const send = vi.spyOn(thing!.protocol as RMT_THERMOSTAT_PROTOCOL, 'sendParams').mockResolvedValue(true)
   const draft = new Draft(rmtWeekOf(thing!))
   act(() => draft.edit({ mon: putTime(draft.value.mon!, timeAt(22, 17)) }))
   await draft.save()
   expect(send.mock.lastCall).toEqual([
-    { mon: [{ start: 630, target: 210, by: 'hand' }, { start: 2200, target: 170 }, null] },
+    { mon: [{ start: 630, target: 210, by: 'hand' }, { start: 2200, target: 170 }, null, { start: 900 }] },
   ])
   const read = (params: object) => readTimes({ isReported: false, params, ...params } as RMT_THERMOSTAT_PROTOCOL, 'mon')
   const days = [{}, { isReported: true }, { isReported: true, mon: null }, { mon: {} }, { mon: [null] }].map(read)

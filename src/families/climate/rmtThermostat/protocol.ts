@@ -19,7 +19,8 @@ export const modes = { antifreeze: 0, manual: 1, program: 2 } as const
 /** The days in the order of `Date.getDay()`. */
 const byNumber: readonly DayId[] = ['sun', 'mon', 'tues', 'wed', 'thur', 'fri', 'sat']
 
-export const isPoint = (point: unknown): point is ProgramPoint => isRecord(point) && hasReading(point['start'])
+export const isPoint = (point: unknown): point is ProgramPoint =>
+  isRecord(point) && hasReading(point['start']) && hasReading(point['target'])
 /** The points of a day; undefined if the day wasn't reported, or not in a readable form. */
 export const readPoints = (day: unknown): ProgramPoint[] | undefined =>
   Array.isArray(day) ? day.filter(isPoint) : undefined
