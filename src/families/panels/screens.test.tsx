@@ -1,4 +1,4 @@
-import { cleanup, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { beforeEach, expect, it, test, vi } from 'vitest'
 import * as location from '../../connectivity/region/location'
@@ -11,6 +11,7 @@ import { aHome } from '../../things/kits/aHome'
 import { sceneHttp } from '../../things/scenes/sceneHttp'
 import type { Params } from '../../things/templates/template'
 import { SceneChoiceScreen } from './miravoPro/pages/screens'
+import NewScreenSetting from './miravoPro/screen/NewScreenSetting'
 import { arrangePages, getPages, shownPagesOf, splitPages } from './miravoPro/screen/shownPages'
 import { buttonOf, getButtons } from './scenePanel/buttons'
 import AddDisplayComponentScreen from './switchPanel/AddDisplayComponentScreen'
@@ -60,6 +61,17 @@ it('a scene panel that has stored fewer than six buttons still shows six', async
   await buttonOf(things[0]!, 3).change((button) => ({ ...button, title: 'Film night' }))
   const all = sent[0]!['HMI_resources'] as Params[]
   expect([all.length, all[0], all[2]]).toEqual([6, odd, { index: 3, title: 'Film night', icon: 3, sceneNum: 3 }])
+})
+
+it('a page that was hidden and is shown again keeps its place among the panel’s pages', async () => {
+  const params = { showablePannels: ['thingList1', 'sceneList', 'thingList'], screenList2: ['a'], screenList4: ['b'] }
+  const { navigation } = openPage(NewScreenSetting, aHome(templates, { uiid: 195, params }).things[0]!)
+  const mayLeave = () => navigation.setOptions.mock.lastCall![0].gestureEnabled
+  const press = () => act(async () => void fireEvent.click(screen.getAllByRole('checkbox')[1]!))
+  await press()
+  expect(mayLeave()).toBe(false)
+  await press()
+  expect(mayLeave()).toBe(true)
 })
 
 it.each([

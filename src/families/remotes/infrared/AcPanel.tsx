@@ -79,12 +79,11 @@ function Display({ status }: { status: AcStatus }) {
   )
 }
 
-type Swing = typeof AC_KEY_WIND_U | typeof AC_KEY_WIND_L
-const buttons: readonly { key: string; name: TextKey; swing?: Swing }[] = [
+const buttons: readonly { key: string; name: TextKey }[] = [
   { key: AC_KEY_MODE, name: 'YK_INFRARED_MODE' },
   { key: AC_KEY_SPEED, name: 'AIR_CONDITION_FAN_SPEED' },
-  { key: AC_KEY_WIND_U, name: 'SWING_VERTICAL', swing: AC_KEY_WIND_U },
-  { key: AC_KEY_WIND_L, name: 'SWING_HORIZONTAL', swing: AC_KEY_WIND_L },
+  { key: AC_KEY_WIND_U, name: 'SWING_VERTICAL' },
+  { key: AC_KEY_WIND_L, name: 'SWING_HORIZONTAL' },
 ]
 
 interface Props {
@@ -111,12 +110,12 @@ export const AcPanel = observer(function AcPanel({ protocol, navigation }: Props
     <View style={styles.body}>
       <Display status={protocol.acStatus} />
       <View style={styles.row}>
-        {buttons.map(({ key, name, swing }) => (
+        {buttons.map(({ key, name }) => (
           <InfraredAcTouchable
             key={key}
             accessibilityLabel={I18n.t(name)}
             style={styles.button}
-            disabled={swing && !protocol.canSwing(swing)}
+            disabled={!protocol.canPressAc(key)}
             {...createTouchProps(key)}
           >
             <QXText role="small" numberOfLines={2} style={keys.text}>

@@ -180,9 +180,9 @@ const aRemoteOfAirConditioner = () => {
 it('offers only the swings of an air conditioner for which its remote has codes', () => {
   const protocol = aRemoteOfAirConditioner()
   Object.assign(protocol, { rcCommand: createCodes('r_s0_24_u0_l0_p0', 'r_s0_24_u1_l0_p0'), acStatus: firstStatus })
-  expect([protocol.canSwing(AC_KEY_WIND_U), protocol.canSwing(AC_KEY_WIND_L)]).toEqual([true, false])
+  expect([protocol.canPressAc(AC_KEY_WIND_U), protocol.canPressAc(AC_KEY_WIND_L)]).toEqual([true, false])
   protocol.acStatus = { ...firstStatus, WIND_L: 'l1' } // stored by an older app
-  expect(protocol.canSwing(AC_KEY_WIND_L)).toBe(true)
+  expect(protocol.canPressAc(AC_KEY_WIND_L)).toBe(true)
 })
 
 it('sends an air conditioner one state at a time, and then the newest', async () => {

@@ -2,6 +2,8 @@ import { action, observable, observableRef, runInAction } from 'mobx'
 import { InfraredApi, type RemoteRecord } from '../../../connectivity/infrared/InfraredApi'
 import {
   AC_KEY_POWER,
+  AC_KEY_WIND_L,
+  AC_KEY_WIND_U,
   type AcStatus,
   ELECTRIC_TYPE_AC,
   FLAG_LEARN_FAIL,
@@ -233,8 +235,9 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     return { isShareReceiver: isShareReceiverThing(thing), macAddress, ir_device_type }
   }
 
-  /** Whether a press on a swing key can be sent: many air conditioners don't swing in both directions. */
-  canSwing(key: 'WIND_U' | 'WIND_L'): boolean {
+  /** Whether the remote has codes for a press on this key: many air conditioners don't swing in both directions. */
+  canPressAc(key: string): boolean {
+    if (key !== AC_KEY_WIND_U && key !== AC_KEY_WIND_L) return true
     const next = pressAc(this.acStatus, key)[key]
     return Object.keys(this.rcCommand).some((code) => code.includes(`_${next}_`))
   }

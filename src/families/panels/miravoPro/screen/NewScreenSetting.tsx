@@ -63,8 +63,8 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
   const pages = getPages(thing)
   const { shown } = splitPages(draft.value, pages)
   const togglePage = (page: PanelPage) => {
-    const stored = splitPages(shownPagesOf(thing).getKnown(), pages).shown
-    draft.edit(arrangePages(draft.value, pages, toggleEntry(shown, page, stored)))
+    const stored = shownPagesOf(thing).getKnown()
+    draft.edit(arrangePages(stored, pages, toggleEntry(shown, page, splitPages(stored, pages).shown)))
   }
   const openPageOrder = () =>
     navigation.push('PanelScreenSortScreen', {
