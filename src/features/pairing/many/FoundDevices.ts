@@ -61,7 +61,7 @@ export const isByHand = ({ type, status }: FoundDevice): boolean =>
 const isOnOffer = ({ type, status, deviceid }: FoundDevice): boolean =>
   type !== 'ap' || status !== 'init' || !products.isRefused(deviceid)
 
-/** Whether "Add all" includes the device: not one from before, but one that was just added and has no Wi-Fi yet. */
+/** "Add all" leaves out devices from before. One that was just added, but has no Wi-Fi yet, is tried again. */
 export const isWanted = (device: FoundDevice): boolean =>
   (!device.isAtHome || Boolean(device.isRegistered)) && !isByHand(device) && isOnOffer(device)
 

@@ -1,4 +1,4 @@
-import { Fragment, type ReactElement, type ReactNode } from 'react'
+import { Fragment, type ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -44,8 +44,11 @@ export function SearchSuccessComponent(props: Props) {
   const done = I18n.t('FINISH_ADD')
   const refused = [...scanedDevice, ...byHand].find(isRefusedByWifi)
   const isWaiting = ({ deviceSSID }: FoundDevice) => Boolean(deviceSSID) && deviceSSID === waiting?.deviceSSID
-  const hint = <Fragment key="refused">{props.refusedHint}</Fragment>
-  const addHint = (device: FoundDevice, row: ReactElement) => (device === refused ? [row, hint] : [row])
+  const listRows = (devices: readonly FoundDevice[], onPress: Props['onPressItemRightIcon']) =>
+    devices.flatMap((device, index) => [
+      <FoundRow key={device.deviceSSID ?? index} device={device} waits={isWaiting(device)} onPress={onPress} />,
+      device === refused && <Fragment key="refused">{props.refusedHint}</Fragment>,
+    ])
   const isAdding = scanedDevice.some(({ status }) => status === 'pending')
   return (
     <Page
@@ -71,28 +74,11 @@ export function SearchSuccessComponent(props: Props) {
           </QXText>
           {topAreaRightComp}
         </View>
-        <Group>
-          {scanedDevice.flatMap((device, index) =>
-            addHint(
-              device,
-              <FoundRow key={index} device={device} waits={isWaiting(device)} onPress={props.onPressItemRightIcon} />,
-            ),
-          )}
-        </Group>
+        <Group>{listRows(scanedDevice, props.onPressItemRightIcon)}</Group>
       </View>
       {byHand.length > 0 && (
         <Group title={I18n.t('FOUND_BY_HAND')} note={I18n.t('FOUND_BY_HAND_TEXT')}>
-          {byHand.flatMap((device) =>
-            addHint(
-              device,
-              <FoundRow
-                key={device.deviceSSID}
-                device={device}
-                waits={isWaiting(device)}
-                onPress={(one) => props.onPressByHand?.(one)}
-              />,
-            ),
-          )}
+          {listRows(byHand, (device) => props.onPressByHand?.(device))}
         </Group>
       )}
       {props.children}
