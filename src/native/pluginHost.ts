@@ -29,6 +29,7 @@ export interface PluginAnswer {
 export interface NavigationModule {
   /** Opens the plug-in. `devServer`: address of a development server, or ""; `bundleReady`: the bundle is in place. */
   navigate(spec: PluginSpec, paramsJson: string, devServer: string, bundleReady: boolean): Promise<Done>
+  /** Closes the plug-in; does nothing if none is open. */
   goBack(): void
 }
 export const NavigationModule = nativeModule<NavigationModule>('NavigationModule')

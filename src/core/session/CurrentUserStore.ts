@@ -274,8 +274,8 @@ export class CurrentUserStore {
     return this.at
   }
   /**
-   * The signed-in user's `apikey`; empty after a sign-out, when `apikey` itself stays. What takes long compares it with the one
-   * at its beginning before it shows or keeps anything.
+   * The signed-in user's `apikey`; empty after a sign-out, when `apikey` itself stays. Compare it before and after a request:
+   * the next user must not see the answer.
    */
   get userId(): string {
     return this.at && this.apikey

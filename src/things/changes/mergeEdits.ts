@@ -45,10 +45,10 @@ export function mergeOrder<T>(all: readonly T[], arranged: readonly T[]): T[] {
  * that nothing has changed after two presses.
  */
 export function toggleEntry<E extends Entry>(list: readonly E[], entry: E, stored: readonly E[]): E[] {
-  const isIn = (all: readonly E[], { id }: E) => all.some((one) => one.id === id)
-  if (isIn(list, entry)) return list.filter(({ id }) => id !== entry.id)
-  const before = stored.flatMap((old) => (old.id === entry.id ? old : (list.find(({ id }) => id === old.id) ?? [])))
-  return [...before, ...[...list, entry].filter((one) => !isIn(before, one))]
+  const findIn = (all: readonly E[], { id }: E) => all.find((one) => one.id === id)
+  if (findIn(list, entry)) return list.filter(({ id }) => id !== entry.id)
+  const next = [...list, findIn(stored, entry) ?? entry]
+  return [...stored.flatMap((old) => findIn(next, old) ?? []), ...next.filter((one) => !findIn(stored, one))]
 }
 
 /** Takes the `fresh` record, and changes the fields that differ between `opened` and `mine`. */

@@ -35,16 +35,16 @@ export function toggleThing(
   shown?: boolean,
 ): Promise<boolean> {
   const { protocol } = thing
-  const asked = getAsked(thing, outlet) ?? shown
+  const known = getAsked(thing, outlet) ?? shown
   const turn = (isOn: boolean, params: Params, path: string | undefined) => {
     const send = () => commandThing(thing, params, { path, outlet, ...options })
     return withWish([getWishKey(thing, outlet)], isOn, send)
   }
   if (outlet === undefined) {
-    const isOn = asked ?? protocol.isOn!()
+    const isOn = known ?? protocol.isOn!()
     return turn(!isOn, protocol.toggle!(isOn), protocol.getToggleApi?.())
   }
-  const isOn = asked ?? protocol.indexOnSwitches?.(outlet + 1)[outlet] ?? false // plain keys have no state
+  const isOn = known ?? protocol.indexOnSwitches?.(outlet + 1)[outlet] ?? false // plain keys have no state
   const path = protocol.getToggleIndexApi?.(outlet) ?? mdnsPath.LAN_CONTROL_SWITCHES
   return turn(!isOn, protocol.toggleIndex!(outlet, isOn), path)
 }

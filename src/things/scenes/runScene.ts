@@ -39,8 +39,8 @@ function followSwitches({ taskList }: SceneEntity): void {
 
 /** Lets the cloud run the scene, and sends the actions for devices that only the phone reaches. Returns the first failure. */
 export async function runScene(scene: SceneEntity): Promise<Result> {
-  let cloud = notRun()
-  if (scene.condition?.type !== 'click') return cloud
+  if (scene.condition?.type !== 'click') return notRun()
+  let cloud: Result | undefined
   try {
     cloud = { error: (await sceneHttp.excuteScene(scene)).error }
     if (cloud.error === WsErrors.ERROR_OTHER_WORK.error) return cloud
@@ -49,7 +49,7 @@ export async function runScene(scene: SceneEntity): Promise<Result> {
     return cloud.error === 0 ? local : cloud
   } catch (error) {
     LogUtil.error('sendNormalOperations errLog: ', scene.id, ' ', nameFailure(error))
-    if (cloud.error === 0) return notRun()
+    if (cloud) return cloud.error === 0 ? notRun() : cloud
     // without an answer it may have run all the same: the code tells this apart from a refusal
     return { error: HttpErrorCodes._getErrorCode(error) }
   }
