@@ -15,9 +15,9 @@ import { beginOperations, createEntry, refuseEntry } from './entry'
 type Props = ScreenProps<'SceneDeviceInfoPickerScreen'>
 /** The operation's choice as a text, to find out whether another choice has changed it. */
 const describe = ({ value, disable, args }: SceneOperation): string => JSON.stringify([value, disable, args])
-/** What would be saved of the operation, to find out whether there is anything to save. */
-const describeSaved = (one: SceneOperation, isCondition: boolean): string =>
-  JSON.stringify(!one.disable && (isCondition ? one.getServerStr() : one.getServerParams()))
+/** The entry as it would be saved, to find out whether there is anything to save. */
+const describeEntry = (...chosen: Parameters<typeof createEntry>): string =>
+  JSON.stringify(Object.values(createEntry(...chosen)).map((entry) => entry.getServerData()))
 
 /** The device's operations with the user's choices. One choice may change other operations. */
 function useOperations({ route }: Props, device: Thing) {
@@ -28,7 +28,7 @@ function useOperations({ route }: Props, device: Thing) {
   })
   /** How often another choice has changed each operation, by key. Its picker is then rendered anew. */
   const [versions, setVersions] = useState<Record<string, number>>({})
-  const [opened] = useState(() => operations.map((one) => describeSaved(one, isCondition)))
+  const [opened] = useState(() => describeEntry(device, operations, isCondition))
   const section = isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask'
   const change = (own: SceneOperation, key: string, value: unknown, disable?: boolean) => {
     const others = operations.filter((one) => one !== own)
@@ -37,7 +37,7 @@ function useOperations({ route }: Props, device: Thing) {
     const changed = others.filter((one, index) => describe(one) !== before[index])
     setVersions((last) => ({ ...last, ...Object.fromEntries(changed.map(({ key }) => [key, (last[key] ?? 0) + 1])) }))
   }
-  const isChanged = operations.some((one, index) => describeSaved(one, isCondition) !== opened[index])
+  const isChanged = describeEntry(device, operations, isCondition) !== opened
   return { operations, versions, change, isChanged }
 }
 
