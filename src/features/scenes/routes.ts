@@ -125,6 +125,8 @@ declare module '../../core/module' {
     SceneEditNoticeScreen: {
       defaultValue?: string
       /** Returns true if the text was accepted. */
+      /** Whether the text is a stored one, not a proposal. */
+      isUpdate?: boolean
       editNoticeCallBack(text: string): Promise<boolean>
     }
     SceneValuePickerScreen: {

@@ -97,7 +97,11 @@ const shots: Shots = {
       onSubmitActionInfo: nothing,
     }),
   SceneEditNoticeScreen: (phone) =>
-    phone.open('SceneEditNoticeScreen', { defaultValue: 'Tea is ready', editNoticeCallBack: async () => true }),
+    phone.open('SceneEditNoticeScreen', {
+      defaultValue: 'Tea is ready',
+      isUpdate: true,
+      editNoticeCallBack: async () => true,
+    }),
   SceneNfcWriteInformationScreen: async (phone) =>
     phone.open('SceneNfcWriteInformationScreen', {
       isCondition: true,

@@ -15,12 +15,12 @@ const maxLength = 100
 
 /** Edits the text of a scene's notice. The page stays open until the text is accepted. */
 export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps<'SceneEditNoticeScreen'>) {
-  const { defaultValue = '', editNoticeCallBack } = route.params
+  const { defaultValue = '', isUpdate, editNoticeCallBack } = route.params
   const styles = noticeStyles.use()
   const [text, setText] = useState(defaultValue)
   const save = () => (text.trim() ? editNoticeCallBack(text) : toast('name_not'))
-  // "Save" also takes the proposed text as it is, and asks for one that is missing
-  const draft = { isChanged: text !== defaultValue, canSave: true, save }
+  // "Save" also takes a proposed text as it is, and asks for one that is missing
+  const draft = { isChanged: text !== defaultValue, canSave: !isUpdate, save }
   return (
     <Page navigation={navigation} title={I18n.t('EDIT_NOTIFY')} draft={draft}>
       <Group>

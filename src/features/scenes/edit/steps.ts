@@ -191,8 +191,10 @@ export class SceneSteps {
     })
   }
   private openNotice(task?: SceneTask): void {
+    const stored = task?.notifyTask?.customPushInfo.text
     this.navigation.navigate('SceneEditNoticeScreen', {
-      defaultValue: task && (task.notifyTask?.customPushInfo.text || I18n.t('SCENE_ACTION_NOTIFY_EXECUTED')),
+      defaultValue: task && (stored || I18n.t('SCENE_ACTION_NOTIFY_EXECUTED')),
+      isUpdate: Boolean(stored),
       editNoticeCallBack: async (text: string) => {
         if (!(await mayShowNotices())) return false
         this.editor._onSubmitNotice(text, task?.id)
