@@ -152,14 +152,14 @@ const acStyles = createStyles((colors) => {
     display: {
       alignItems: 'center',
       gap: HorizontalSize(12),
-      paddingVertical: HorizontalSize(44),
+      paddingVertical: HorizontalSize(24),
       paddingHorizontal: HorizontalSize(24),
       borderRadius: HorizontalSize(44),
       backgroundColor: colors.veilColor,
     },
     degrees: {
       ...digits,
-      lineHeight: HorizontalSize(170),
+      lineHeight: HorizontalSize(210), // Arabic has marks below its letters
       fontWeight: '300',
       color: colors.headerColor,
     },
