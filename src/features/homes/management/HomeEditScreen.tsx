@@ -1,7 +1,8 @@
-import { useEffect, useRef } from 'react'
+import { useRef } from 'react'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useFresh } from '../../../things/changes/useFresh'
 import { readHomes } from '../../../things/model/homepage'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import { getHomeOwner, type Home } from '../../../things/model/HomeStore'
@@ -35,7 +36,7 @@ function openHomeName(navigation: ScreenNavigation, { id, name: defaultValue }: 
 /** A home's name, rooms and people, and the button that deletes or leaves it. */
 export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation, home }) {
   useHeader(navigation, home.name)
-  useEffect(() => void readHomes(), [])
+  useFresh(readHomes)
   const open = useRef<SwipeRowHandle>(null)
   const isOwner = mayChangeHome(home.id)
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useFresh } from '../../../things/changes/useFresh'
 import { readHomes } from '../../../things/model/homepage'
 import { type Home, homeStore, nameHome, ownHome } from '../../../things/model/HomeStore'
 import { House, Users } from '../../../ui/icons'
@@ -13,7 +13,7 @@ import { Row } from '../../../ui/page/Row'
 /** All homes of the user: the own ones, and those that others share. */
 export default observer(function HomeManageScreen({ navigation }: ScreenProps<'HomeManageScreen'>) {
   useHeader(navigation, I18n.t('HOME_MANAGE'))
-  useEffect(() => void readHomes(), [])
+  useFresh(readHomes)
   const renderHome = (home: Home) => (
     <Row
       key={home.id}

@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { useFresh } from '../../../things/changes/useFresh'
 import { readHomes } from '../../../things/model/homepage'
 import { Sofa } from '../../../ui/icons'
 import { AddButton } from '../../../ui/page/Buttons'
@@ -14,10 +15,8 @@ import { _readTmpHomeThingList, getThingsIn } from './roomThings'
 
 export default ownersScreen<'RoomManageScreen'>(function RoomManageScreen({ navigation, home }) {
   const rooms = getRooms(home)
-  useEffect(() => {
-    void readHomes()
-    void _readTmpHomeThingList(home.id)
-  }, [home.id])
+  useFresh(readHomes)
+  useEffect(() => void _readTmpHomeThingList(home.id), [home.id])
   useHeader(navigation, I18n.t('HOME_ROOMS'), rooms.length > 1 ? I18n.t('ROOM_SORT') : undefined, () =>
     sortRooms(navigation, home),
   )
