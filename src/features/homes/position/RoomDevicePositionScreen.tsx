@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useFresh } from '../../../things/changes/useFresh'
 import { readHomes } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -18,7 +19,7 @@ export default observer(function RoomDevicePositionScreen({
   route,
 }: ScreenProps<'RoomDevicePositionScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  useEffect(() => void readHomes(), [])
+  useFresh(readHomes)
   // only what the user has changed: another phone may move the device meanwhile
   const [choice, setChoice] = useState<{ homeId: string; roomId?: string } | undefined>()
   const { familyid = homeStore.currentHome.id, roomid = '' } = thing.family
