@@ -31,7 +31,7 @@ async function findPages(things: readonly Thing[]) {
       const push = (name: string, params: Params) => void (pages.has(name) || pages.set(name, [thing, params]))
       const navigation = { push, navigate: push, isFocused: () => true, getState: () => ({ index: 1 }) } as any
       render(<item.Row name="Row" thing={thing} navigation={navigation} />)
-      await act(async () => screen.queryAllByRole('button').forEach((row) => void fireEvent.click(row)))
+      await act(async () => screen.queryAllByRole('button').forEach((button) => void fireEvent.click(button)))
       cleanup()
     }
   return pages

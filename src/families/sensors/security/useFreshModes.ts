@@ -5,8 +5,8 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { GuardModes } from './guard'
 
 /**
- * Reads a hub's modes again and again while its page is open, as the cloud doesn't report what other phones change. For
- * observers.
+ * Reads a hub's modes, or a panel's periods, again and again while their page is open, as the cloud doesn't report what
+ * other phones change. For observers.
  */
 export function useFreshModes({ refresh }: Pick<GuardModes, 'refresh'>, thing: Thing): void {
   const ask = useCallback(() => refresh?.(thing).catch(() => undefined), [refresh, thing]) // the page says how old it is

@@ -25,7 +25,7 @@ export const movePage = (kind: Kind) =>
     const [chosen, choose] = useState<readonly string[]>([])
     const { items } = pageOf(thing, kind, id).getKnown()
     const isAnyChosen = items.some((item) => chosen.includes(item.id))
-    const toggleEntry = (one: string) =>
+    const toggleItem = (one: string) =>
       choose(chosen.includes(one) ? chosen.filter((other) => other !== one) : [...chosen, one])
     const moveChosen = async () => {
       const target = await chooseInSheet({
@@ -75,7 +75,7 @@ export const movePage = (kind: Kind) =>
                 description={home}
                 several
                 picked={chosen.includes(item.id)}
-                onPress={() => toggleEntry(item.id)}
+                onPress={() => toggleItem(item.id)}
               />
             )
           })}
