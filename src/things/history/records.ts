@@ -2,7 +2,7 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
 import { isolate } from '../../core/texts/isolate'
-import { isRecord, toList } from '../../core/util/outside'
+import { readEntries } from '../kits/channelSwitch/records'
 import type { Params } from '../templates/template'
 
 /** One entry of a device's history in the cloud. */
@@ -35,9 +35,7 @@ export interface Switched {
   outlet: number
 }
 /** Reads the new states of the channels. */
-export function readSwitches({ opsSwitchs }: Params): Switched[] {
-  return toList<Switched>(readText(opsSwitchs)).filter(isRecord)
-}
+export const readSwitches = ({ opsSwitchs }: Params): Switched[] => readEntries<Switched>(readText(opsSwitchs))
 
 /** Prepares a name for the beginning of a line, so that the line is read from right to left in languages that do so. */
 export const atLineStart = (name: string): string => (I18n.isRTL() ? `\u200F${isolate(name)}` : name)

@@ -50,7 +50,7 @@ export const getMultiChannelActionStr = (record: Params, count: number, tags?: P
     if (switches.length === count && isAllOnOrOff(switches, wasOn ? 'on' : 'off')) return describeAll(wasOn)
     const select = (isOn: boolean): Group => ({
       isOn,
-      outlets: switches.filter((one) => one.switch === (isOn ? 'on' : 'off')).map(({ outlet }) => Number(outlet)),
+      outlets: switches.filter((one) => one.switch === (isOn ? 'on' : 'off')).map(({ outlet }) => outlet),
     })
     return nameGroups([select(wasOn), select(!wasOn)], tags)
   })

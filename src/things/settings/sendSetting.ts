@@ -52,7 +52,7 @@ export async function sendSetting(thing: Thing, params: Params, options: SendOpt
   const result = await send(thing, params, options)
   if (!isQuiet) LoadingUtil.hiddenLoading()
   const isAccepted = result.error === 0
-  if (userId !== currentUserStore.userId) return isAccepted // another user has signed in meanwhile: no message
+  if (userId !== currentUserStore.userId) return isAccepted // the user has signed out meanwhile: no message
   if (isAccepted) onSuccess()
   else if (onSilence && isDeviceSilent(result)) onSilence()
   else tellFailure(thing, result, undefined, wasNear)

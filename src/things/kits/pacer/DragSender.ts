@@ -118,8 +118,8 @@ export function useDragSender<V>(options: DragOptions<V>): DragSender<V> {
 }
 
 /**
- * One part of the value under the user's finger, such as the open tab: controls that are touched stay, even if another phone
- * changes the device. The page renders only when this part changes.
+ * One part of the value that the user is dragging, such as the tab with the touched controls: that tab stays open, even if
+ * another phone changes the device. The page renders only when this part changes.
  */
 export function useTouched<V, K extends keyof V>(drag: { readonly held: V | undefined }, part: K): V[K] | undefined {
   const [touched] = useState(() => computed(() => drag.held?.[part]))
