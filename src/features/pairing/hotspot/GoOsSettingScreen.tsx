@@ -51,9 +51,9 @@ async function loadProducts(
     log({ current_step: 'SCAN_SOFT_AP_QR', device_info: info ? { [info['deviceid']]: info } : {} })
   }
   const devices = found.filter(({ ssid }) => isVelmoWiFiSSID(ssid)) // the cloud knows cameras by other ids
-  const load = async ({ ssid }: { ssid: string }, times: number) => {
+  const load = async ({ ssid }: { ssid: string }, index: number) => {
     await products.ask(getIdFromSSID(ssid))
-    log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: products.getRecords(), times })
+    log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: products.getRecords(), times: index })
   }
   await Promise.all(devices.map(load))
   log({ current_step: 'FINAL_VELMO_WIFI', deviceInfo: products.getRecords() })

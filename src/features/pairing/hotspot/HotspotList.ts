@@ -80,19 +80,20 @@ export class HotspotList {
     const isFirst = ({ ssid }: Hotspot, index: number) => list.findIndex((one) => one.ssid === ssid) === index
     // a phone may report a network twice
     runInAction(() => (this.scanned = list.filter(isFirst).map((found) => findKnown(found) ?? found)))
-    for (const [times, { ssid }] of this.scanned.entries())
-      if (!identified.includes(ssid)) void this.identifyDevice(ssid, times)
+    for (const [index, { ssid }] of this.scanned.entries())
+      if (!identified.includes(ssid)) void this.identifyDevice(ssid, index)
   }
   /** Asks the cloud what the device is, which its row then shows. Cameras are known by their network's name. */
-  private async identifyDevice(ssid: string, times: number): Promise<void> {
+  private async identifyDevice(ssid: string, index: number): Promise<void> {
     const findRow = () => this.rows.find((row) => row.ssid === ssid)
-    if (isHAPORNXWiFiSSID(ssid)) return this.log({ current_step: 'HAP_GET_WIFI_INFO', VELMOItem: findRow(), times })
+    if (isHAPORNXWiFiSSID(ssid))
+      return this.log({ current_step: 'HAP_GET_WIFI_INFO', VELMOItem: findRow(), times: index })
     const deviceid = getIdFromSSID(ssid)
     const localFbBaseInfo = (await PairHttpUtil.hasDeviceFBInfoCache(deviceid)) ?? {}
     this.log({ current_step: 'GET_FBBASE_INFO_BY_DEVICEID', localFbBaseInfo, deviceid })
     await products.ask(deviceid)
     const response = products.getRecords()[deviceid]
-    if (response) this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: findRow(), response, times })
+    if (response) this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: findRow(), response, times: index })
   }
 }
 

@@ -61,7 +61,10 @@ export const isByHand = ({ type, status }: FoundDevice): boolean =>
 const isOnOffer = ({ type, status, deviceid }: FoundDevice): boolean =>
   type !== 'ap' || status !== 'init' || !products.isRefused(deviceid)
 
-/** "Add all" leaves out devices from before. One that was just added, but has no Wi-Fi yet, is tried again. */
+/**
+ * Whether "Add all" includes the device. One that was in the home before is left out; one that was just added, but has no
+ * Wi-Fi yet, is tried again.
+ */
 export const isWanted = (device: FoundDevice): boolean =>
   (!device.isAtHome || Boolean(device.isRegistered)) && !isByHand(device) && isOnOffer(device)
 

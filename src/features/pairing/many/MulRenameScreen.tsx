@@ -2,6 +2,7 @@ import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
+import { nameDevice } from '../../../connectivity/pairing/deviceRequests'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
@@ -14,7 +15,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
 import { PageHead } from '../PageHead'
-import { isNameUsable, isOnline, loadHome, post } from '../single/saveDevice'
+import { isNameUsable, isOnline, loadHome } from '../single/saveDevice'
 import { getFoundName } from './FoundRow'
 
 /** The names of the devices, by their addresses. */
@@ -24,7 +25,7 @@ type Fields = Record<string, string>
 async function save(changes: { ip: string; deviceid?: string; name: string }[]): Promise<string[]> {
   const answers = await Promise.all(
     changes.map(async ({ ip, deviceid, name }) => {
-      const reply = await post('UPDATE_DEVICE_INFO', { deviceid, name: name.trim() })
+      const reply = await nameDevice({ deviceid, defaultName: name.trim() })
       if (!reply || reply.error !== 0) return [ip]
       ThingsStore.findDeviceEntityById(deviceid ?? '')?.setThingName(name.trim())
       return []

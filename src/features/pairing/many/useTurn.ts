@@ -21,7 +21,7 @@ export function useTurn(
     latest.current = ({ deviceSSID }) => {
       const device = found.devices.find((one) => one.deviceSSID === deviceSSID)
       if (device && isByHand(device)) begin(device)
-      else if (device) found.press(device) // another search can add it by now, or has done so
+      else if (device) found.press(device) // by now it can be added without the user's help, or has been
     }
   })
   useEffect(() => {

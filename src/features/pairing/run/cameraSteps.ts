@@ -185,7 +185,7 @@ export function createCameraSteps(way: CameraWay) {
       const { run, task, info } = context
       if (!camera) fail(readCamera.failure(info))
       run.mark(rows.identity, 'END')
-      const { thirdPartyDeviceId, addType } = info
+      const { thirdPartyDeviceId } = info
       const { chipid, model, vendor } = camera
       task.savePairInfo({
         apikey: currentUserStore.apikey,
@@ -223,7 +223,7 @@ export function createCameraSteps(way: CameraWay) {
         stop()
         if (rows.link !== rows.identity) run.mark(rows.link, 'END')
         run.log({ current_step: 'IOT_RECIVE_CONNECTED' })
-        // what follows has limits of its own; by sound the countdown is for all steps
+        // what follows has limits of its own; for a camera found by sound the countdown goes on
         if (!linkTimeout && addType !== bySound) run.stopCountdown()
         run.go(task, hotspot ? sendWifi : readCamera)
       },

@@ -1,6 +1,5 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { nameFailure } from '../../../connectivity/http/failure'
-import type { V2Path } from '../../../connectivity/http/paths'
 import { postDevice } from '../../../connectivity/pairing/deviceRequests'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -60,9 +59,6 @@ export function getFields(deviceid: string, name: string, { home, room }: Place,
   }
 }
 
-/** Sends a request to the cloud; false without an answer. */
-export const post = (path: V2Path, fields: object): Promise<Reply | false> => postDevice<Reply>(path, fields)
-
 /** Error codes of the cloud: the scanned device is in an account already. */
 export const takenCodes: readonly number[] = [
   PairErrorCode.getRegionErrorCode().GSM_DEVICE.GSM_HAS_ADDED.CODE,
@@ -78,7 +74,7 @@ async function updateDevice(fields: DeviceFields, changed: Changed): Promise<Rep
   if (!changed.name && !changed.place) return { error: 0 }
   const { deviceid, name, roomid, familyid } = fields
   const newest = changed.name ? name : (await readDevice(deviceid))?.name || name
-  return post('UPDATE_DEVICE_INFO', {
+  return postDevice('UPDATE_DEVICE_INFO', {
     deviceid,
     name: newest,
     ...(changed.place && { ...(roomid !== undefined && { roomid }), ...(familyid && { familyid }) }),
@@ -86,7 +82,7 @@ async function updateDevice(fields: DeviceFields, changed: Changed): Promise<Rep
 }
 /** Adds a scanned device. If it is the user's already, as after a lost answer, only its name and place are saved. */
 async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
-  const reply = await post('ADD_SCANNED_DEVICE', fields)
+  const reply = await postDevice<Reply>('ADD_SCANNED_DEVICE', fields)
   const error = getError(reply)
   const mayBeThere = error === undefined || takenCodes.includes(error)
   const found = mayBeThere ? await findAtHome(fields.deviceid) : undefined

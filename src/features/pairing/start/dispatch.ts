@@ -26,7 +26,7 @@ export interface ChooseWifiParams {
   showMorePairingOptions?: boolean
   /** The user came from the home tab, and returns there after giving up. */
   fromLab?: boolean
-  /** What was typed for the last try. If the Wi-Fi was at fault, the page shows the password and focuses it. */
+  /** What the user has entered before. If the Wi-Fi was at fault, the page shows the password and focuses it. */
   tried?: Tried
   /** Route key of the page to which the search for all devices returns. */
   preScreenRouterKey?: string
@@ -80,7 +80,7 @@ export const showNoWifi = () => DialogUtil.createWarnDialog({ title: I18n.t('PLE
 const hotspotGuide = 'ApPairIntroduceModeScreen'
 /** Whether this app can add devices over their own networks. */
 export const canGoApPair = (): boolean => hasRoute(hotspotGuide)
-/** Opens the guide to adding a device over its own network. `typed`: the home Wi-Fi, for the guide's form. */
+/** Opens the guide to adding a device over its own network. `typed`: the home Wi-Fi, for the form after it. */
 export function goApPair(navigation: ScreenNavigation, typed?: Tried): void {
   if (!netWorkStore.network.isNetConnected) return void showNoWifi()
   const event = mustJoinByHand() ? 'ANDROID_Q_UPPER_AP_PAIR' : 'COMPATIBLE_PAIR'

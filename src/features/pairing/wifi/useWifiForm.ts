@@ -59,7 +59,10 @@ async function readSavedWifi(): Promise<SavedWifi> {
   return { remembers, passwords }
 }
 
-/** The Wi-Fi of the last try. If the device couldn't join it, `checksPassword` is the time. */
+/**
+ * The Wi-Fi that the user has entered before: for the last try, or for another way of adding. `checksPassword`: a new number
+ * after each try in which the device couldn't join it.
+ */
 export interface Tried {
   ssid: string
   password: string
