@@ -37,7 +37,7 @@ import { prepareSplitChannels } from '../things/split/SplitChannelStore'
 import { DeviceFunctionCreator } from '../things/templates/DeviceFunctionCreator'
 import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
 import { un_support_template } from '../things/templates/unsupported'
-import { askWithExplanation, PermissionUtils } from '../ui/permissions/PermissionUtils'
+import { askWithExplanation } from '../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
 import { connectCompanions } from './companions'
 import { IEManager } from './IEManager'
@@ -90,9 +90,7 @@ export function bootstrap(): void {
   HttpErrorCodes.ports.showToast = (text) => ToastUtil.showToast(text)
   HttpErrorCodes.ports.signInAgain = signInAgain
   settingStore.ports.explained = (permission, ask, onExplain) =>
-    askWithExplanation(permission, ask, onExplain)
-      .then(({ answer }) => answer)
-      .finally(PermissionUtils.hidePermissionSelfDialog)
+    askWithExplanation(permission, ask, onExplain).then(({ answer }) => answer)
 
   connectCompanions()
   connectTransports()

@@ -27,17 +27,17 @@ const record = 'PAIR_WAY_HOME'
 const tries = 3
 const pause = 1000
 
-/** Number of the latest return to the home Wi-Fi. An earlier one ends when there is a newer one, or the next device. */
-let latestReturn = 0
+/** Number of the phone's latest trip, to a device's network or back home. A newer trip ends the earlier ones. */
+let latestTrip = 0
 let returning: Promise<unknown> = Promise.resolve()
 /** Ends when the phone has joined the device's network, or has failed to. */
 let joining: Promise<unknown> = Promise.resolve()
 
 /** Joins the network of the device that is added, and stores the home Wi-Fi for the way back. */
 export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = '' }: PairInfo): Promise<boolean> {
-  const own = ++latestReturn // ends an earlier return that is still under way
+  const own = ++latestTrip
   await returning
-  if (own !== latestReturn) return false // the user has stopped meanwhile
+  if (own !== latestTrip) return false // the user has stopped meanwhile
   void secrets.replace(record, () => ({ ssid, password })).catch(() => undefined)
   const hasJoined = PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd)
   joining = hasJoined.catch(() => false)
@@ -82,8 +82,8 @@ async function findHomeNetworks(typed?: HomeWifi): Promise<HomeWifi[]> {
 
 /** Joins the home Wi-Fi with several tries. Gives up when there is a newer return or the next device. */
 async function returnToHomeWifi(typed?: HomeWifi): Promise<void> {
-  const own = ++latestReturn
-  const isWanted = () => own === latestReturn
+  const own = ++latestTrip
+  const isWanted = () => own === latestTrip
   await joining // the user may stop while the phone is still on its way to the device's network
   if (await isAway()) {
     const networks = await findHomeNetworks(typed)

@@ -26,10 +26,7 @@ const searchTimeout = 10_000
  * (`isSysRequest`: just now, in the system's prompt), and after ten seconds without a position.
  */
 export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
-  const { hasAllPermissions, isSysRequest } = await PermissionUtils.checkPermissionsWithDialog(
-    [getPermission()],
-    true,
-  ).finally(() => PermissionUtils.hidePermissionSelfDialog())
+  const { hasAllPermissions, isSysRequest } = await PermissionUtils.checkPermissionsWithDialog([getPermission()], true)
   if (!hasAllPermissions)
     throw Object.assign(new Error('no access to the location'), { code: refusedCode, isSysRequest })
   const { latitude, longitude } = await CommonUtils.timeoutCall(() => PhoneModule.getPosition(), searchTimeout)

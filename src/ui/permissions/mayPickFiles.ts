@@ -17,9 +17,7 @@ export async function mayPickFiles(isExplained = false): Promise<boolean> {
   let isSysRequest = false
   let isAllowed: boolean
   if (isExplained) {
-    const grants = await PermissionUtils.checkPermissionsWithDialog(media, false, true).finally(
-      PermissionUtils.hidePermissionSelfDialog,
-    )
+    const grants = await PermissionUtils.checkPermissionsWithDialog(media, false, true)
     isAllowed = grants.hasAllPermissions
     isSysRequest = grants.isSysRequest
   } else isAllowed = await PermissionUtils.checkPermissions(phone.isIOS ? media : [Permission.android.CAMERA, ...media])
