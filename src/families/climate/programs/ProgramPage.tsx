@@ -90,6 +90,7 @@ export const ProgramPage = observer(function ProgramPage({ program, thing }: { p
   }
   const mayAdd = program.mayAdd?.(day) ?? true
   let content: ReactNode
+  // a day with neither a time nor room for one counts as not reported
   if (!times || !(times.length || mayAdd))
     content = (
       <EmptyState

@@ -15,7 +15,7 @@ import { LtrView } from '../../../ui/small/LtrView'
 import { nameIcon } from '../../../ui/small/nameIcon'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { hours, minutes, readTarget } from '../programs/openPointPicker'
-import { ScheduleIconList } from './kit/icons'
+import { defaultIconId, ScheduleIconList } from './kit/icons'
 import { getNodeText, highestTarget, lowestTarget, type ScheduleNode } from './model'
 
 declare module '../../../core/module' {
@@ -37,14 +37,14 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
   const { node = newNode, onSave } = route.params
   const styles = adjustStyles.use()
   const { value, isChanged, edit } = useEdits(() => ({
-    iconId: node.iconId ?? '1', // a time without a picture shows the first
+    iconId: node.iconId ?? defaultIconId,
     rows: [node.time.hour, node.time.minute, findNearest(targets, node.temp)],
   }))
   const { iconId, rows } = value
   const latest = useRef(rows)
   const save = () => {
     const [hour = 0, minute = 0, row = 0] = latest.current
-    const hasIcon = node.iconId || iconId !== '1'
+    const hasIcon = node.iconId || iconId !== defaultIconId
     onSave(
       { time: { hour, minute }, temp: readTarget(targets, row, node.temp), ...(hasIcon && { iconId }) },
       navigation,

@@ -16,7 +16,7 @@ import {
 } from '../../../../things/scenes/sceneContract'
 import type { SceneTemplate } from '../../../../things/templates/template'
 import { FanLightSceneOperationComponent } from './FanLightSceneOperationComponent'
-import { type FanState, findWord, gearNames, lamp, readFan, toFan } from './gears'
+import { fan, type FanState, findWord, gearNames, lamp, readFan, toFan } from './gears'
 
 export type Part = 'light' | 'fan'
 const names = { light: 'fan_light', fan: 'FAN' } as const
@@ -32,7 +32,7 @@ export class FanLightSceneOperation extends MultiChannelSwitchOperation {
   read(part: Part): string | undefined {
     if (this.disable) return undefined
     if (part === 'light') return findWord(this.value, lamp)
-    return readFan(this.value) ?? findWord(this.value, 1)
+    return readFan(this.value) ?? findWord(this.value, fan)
   }
   /** The text for what `read` returns. Other clients also store "flip" and "keep". */
   describe(part: Part): string | undefined {
@@ -88,7 +88,7 @@ export class FanLightSceneOperation extends MultiChannelSwitchOperation {
 /** The channels that turn the lamp or the fan "on", "off" or to a gear, as the device has them. */
 function toChannels(part: Part, word: string, isCondition: boolean): Channel[] {
   if (part === 'light') return [{ switch: word, outlet: lamp }]
-  return isCondition ? [{ switch: word, outlet: 1 }] : toFan(word as FanState)
+  return isCondition ? [{ switch: word, outlet: fan }] : toFan(word as FanState)
 }
 
 const operations = { [FanLightSceneOperation.ACTION_SWITCHES_KEY]: FanLightSceneOperation }

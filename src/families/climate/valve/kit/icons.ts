@@ -4,6 +4,7 @@ import { Bed, CookingPot, DoorOpen, House, Snowflake, Sofa, Sun, Sunrise } from 
 const pictures = [Sunrise, DoorOpen, House, CookingPot, Sofa, Bed, Sun, Snowflake]
 export const ScheduleIconList = pictures.map((source, index) => ({ id: String(index + 1), source }))
 
-/** Times without a stored picture get the first. */
+/** The picture of a time for which none is stored. */
+export const defaultIconId = '1'
 export const getScheduleIcon = (id = ''): (typeof pictures)[number] =>
-  (ScheduleIconList.find((icon) => icon.id === (id || '1')) ?? ScheduleIconList[0]!).source
+  (ScheduleIconList.find((icon) => icon.id === (id || defaultIconId)) ?? ScheduleIconList[0]!).source
