@@ -8,7 +8,7 @@ import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import { LeftTimers } from './LeftTimers'
-import { changeGroups, getFreeChannels, getGroupName, getGroups, isSame, minChannels } from './locks'
+import { changeGroups, getFreeChannels, getGroupName, getGroups, hasOutlets, minChannels } from './locks'
 import { useDevice } from './useDevice'
 
 /** Lists the groups of channels of which only one may be on. */
@@ -29,7 +29,7 @@ export default observer(function DeviceInnerLockListScreen({
       </Page>
     )
   const setEnabled = (outlets: number[], enabled: boolean) =>
-    changeGroups(thing, (fresh) => fresh.map((group) => (isSame(group, outlets) ? { ...group, enabled } : group)), {
+    changeGroups(thing, (fresh) => fresh.map((group) => (hasOutlets(group, outlets) ? { ...group, enabled } : group)), {
       locked: enabled ? outlets : [],
     })
   const canAdd = getFreeChannels(thing).length >= minChannels

@@ -10,7 +10,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { changeGroups, getFreeChannels, getGroups, isSame, minChannels, putGroup } from './locks'
+import { changeGroups, getFreeChannels, getGroups, hasOutlets, minChannels, putGroup } from './locks'
 import { useDevice } from './useDevice'
 
 /** Chooses the channels of a lock group. Another phone may take some of them while the page is open. */
@@ -20,7 +20,7 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
   const [picked, setPicked] = useState<readonly number[]>(own ?? [])
   const free = thing ? getFreeChannels(thing, own) : []
   const chosen = free.filter((outlet) => picked.includes(outlet))
-  const group = thing && getGroups(thing).find((known) => isSame(known, own))
+  const group = thing && getGroups(thing).find((known) => hasOutlets(known, own))
   const hasChoice = free.length >= minChannels
 
   const save = async () => {
@@ -30,7 +30,7 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
     return changeGroups(thing, putGroup(chosen, own), { locked })
   }
   const remove = async () => {
-    if (await changeGroups(thing!, (groups) => groups.filter((known) => !isSame(known, own)))) closePage(navigation)
+    if (await changeGroups(thing!, (groups) => groups.filter((known) => !hasOutlets(known, own)))) closePage(navigation)
   }
   const isChanged = String(chosen) !== String(free.filter((outlet) => own?.includes(outlet)))
   const draft = { isChanged, canSave: !own, save } // for a new group "Save" asks for channels

@@ -5,7 +5,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { exclude } from '../../../core/util/exclusion'
 import { toList } from '../../../core/util/outside'
 import { writeList } from '../../../core/util/words'
-import { isSame as isEqual } from '../../../things/changes/mergeEdits'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { paramsOf, readParams } from '../../../things/changes/ofThing'
 import { type LockGroup, toChannels } from '../../../things/kits/channelSwitch/records'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
@@ -49,15 +49,15 @@ export function hasLockGroups(thing: Thing): boolean {
   return !hasOneLock && DeviceHelper.getDeviceChannelNumber(thing) > 1
 }
 
-/** Whether a group has these channels. They identify it, as a channel is in one group at most. */
-export const isSame = (group: LockGroup, outlets: Outlets | undefined): boolean =>
+/** Whether a group has exactly these channels. They identify it, as a channel is in one group at most. */
+export const hasOutlets = (group: LockGroup, outlets: Outlets | undefined): boolean =>
   outlets !== undefined && String(group?.outlets) === String(outlets)
 /** A group has at least two channels. */
 export const minChannels = 2
 
 /** Channels that are free for the group `own`, or for a new one: they aren't in another group. */
 export function getFreeChannels(thing: Thing, own?: Outlets): number[] {
-  const taken = getGroups(thing).flatMap((group) => (isSame(group, own) ? [] : group.outlets))
+  const taken = getGroups(thing).flatMap((group) => (hasOutlets(group, own) ? [] : group.outlets))
   return getChannels(thing).filter((outlet) => !taken.includes(outlet))
 }
 
@@ -141,7 +141,7 @@ async function sendLock(thing: Thing, channels: Outlets, send: () => Promise<boo
   await readParams(thing, ['lock', 'locks'])
   const current = toCurrent(thing)
   const isTaken = isLocked(current) || channels.every((outlet) => getLockedChannels(current).includes(outlet))
-  return isTaken && !isEqual(read(), before)
+  return isTaken && !isSame(read(), before)
 }
 
 /** Counts channels that are in several groups, as two phones may have taken the same one. */
@@ -170,8 +170,8 @@ export function changeGroups(
 export const putGroup =
   (outlets: number[], own?: Outlets) =>
   (groups: Groups): Groups =>
-    groups.some((group) => isSame(group, own))
-      ? groups.map((group) => (isSame(group, own) ? { ...group, outlets } : group))
+    groups.some((group) => hasOutlets(group, own))
+      ? groups.map((group) => (hasOutlets(group, own) ? { ...group, outlets } : group))
       : [...groups, { enabled: true, outlets }]
 
 /** Turns the lock of a device without groups on or off. */

@@ -16,7 +16,7 @@ import { Page } from '../../../ui/page/Page'
 
 const searchTime = 30_000
 
-/** The networks that the device can see. Without an answer there are none, and the user is told if the page is still open. */
+/** The networks that the device can see; undefined without an answer, which the user is told while the page is open. */
 async function askForNetworks(thing: Thing, isOpen: () => boolean): Promise<WifiEntry[] | undefined> {
   const result = await OperatorUtils.sendBy(
     getTransport('ble')!,

@@ -35,6 +35,7 @@ export default observer(function GroupDeviceManageScreen({
     setChoices((before) => new Map([...before, ...rows.map(({ deviceid }) => [deviceid, selected] as const)]))
 
   const askName = () => {
+    // one array for all tries: `createGroup` knows by it that they are for the same group
     const ids = others.filter(({ selected }) => selected).map(({ deviceid }) => deviceid)
     navigation.push('ModifyNameScreen', {
       name: '',

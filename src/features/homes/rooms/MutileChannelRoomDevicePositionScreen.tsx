@@ -26,7 +26,9 @@ const ChannelRow = observer(function ChannelRow({ channel }: { channel: SplitThi
       rooms.map(({ id, name }) => ({
         title: name,
         isSelected: id === roomid,
-        onPress: () => void (id !== roomid && moveChannels(homeStore.currentHome.id, id, [channel])),
+        onPress: () => {
+          if (id !== roomid) void moveChannels(homeStore.currentHome.id, id, [channel])
+        },
       })),
     )
   return (

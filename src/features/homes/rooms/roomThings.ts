@@ -43,8 +43,8 @@ export const getThingsIn = (homeId: string, roomId: string): Thing[] | undefined
   getThingsOfHome(homeId)?.filter(({ family }) => family.roomid === roomId)
 
 /**
- * Reads the things of a home other than the current one. The user only waits for it the first time, and is told if that fails. True if
- * they are known.
+ * Reads the things of a home other than the current one. The user only waits for it the first time, and is told if that
+ * fails. Returns whether the things are known, maybe from an earlier reading.
  */
 export async function _readTmpHomeThingList(homeId: string): Promise<boolean> {
   if (homeId === homeStore.currentHome.id) return true

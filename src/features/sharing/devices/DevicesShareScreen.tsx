@@ -25,7 +25,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
-import { allHomes, byName, DeviceShareStore } from './DeviceShareStore'
+import { allHomes, byName, DeviceShareStore, getOwnThings } from './DeviceShareStore'
 import { HomeFilter } from './HomeFilter'
 import { ListHead } from './ListHead'
 import { ListState } from './ListState'
@@ -47,13 +47,10 @@ function getEmptyText(isReceived: boolean) {
 }
 
 /** The devices that the user shares: those of the current home until the list of all homes has loaded. */
-function listLent(): Thing[] {
-  const things =
-    DeviceShareStore.state === 'read'
-      ? DeviceShareStore.shownList
-      : DeviceShareStore.pickShown(ThingsStore.filterMyDeviceEntity().sort(byName))
-  return things.filter(({ shareToUsers }) => shareToUsers?.length)
-}
+const listLent = (): Thing[] =>
+  DeviceShareStore.pickShown(getOwnThings())
+    .filter(({ shareToUsers }) => shareToUsers?.length)
+    .sort(byName)
 
 /** What the user shares with others, and what others share with the user. */
 export default observer(function DevicesShareScreen({ navigation, route }: ScreenProps<'DevicesShareScreen'>) {

@@ -26,7 +26,7 @@ export function useUnlink(type: Partner, navigation: ScreenNavigation) {
   useFreshLinks(navigation)
   useEffect(() => {
     if (wasLinked.current && !isLinked && !isOurs.current && currentUserStore.at) {
-      closeFrom(navigation, page) // the user may have opened the next one meanwhile
+      closeFrom(navigation, page) // with the pages that the user has opened on top of it
       toast('PARTNER_GONE', { name: getName(type) })
     }
     wasLinked.current = isLinked
