@@ -183,7 +183,7 @@ export default observer(function RhythmLiveSceneScreen({ navigation }: ScreenPro
     return true
   }
   const isChanged = isOwn ? mode !== firstMode || chosen !== currentColorGroup : key !== currentScene
-  const canSave = isOwn && currentScene !== DEFAULT_COLOR_CUSTOM
+  const canSave = isOwn && currentScene !== DEFAULT_COLOR_CUSTOM // the marked colours aren't in use yet
   return (
     <DarkPage
       navigation={navigation}

@@ -33,7 +33,7 @@ const [low, fair] = [20, 60]
 
 /** Asks for the battery level, and warns once if it is low. */
 function useBatteryWarning({ name }: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): void {
-  const hasWarned = useRef(false)
+  const hasWarned = useRef(false) // outlives `protocol`, which changes when a group's main motor goes offline
   useEffect(() => {
     void OperatorUtils.handle(protocol.thing, protocol.queryBattery())
     return autorun(() => {
@@ -45,7 +45,7 @@ function useBatteryWarning({ name }: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): v
         confirmText: I18n.t('DIALOG_CONFIRM'),
       })
     })
-  }, [protocol]) // eslint-disable-line react-hooks/exhaustive-deps -- a group shows another motor while its main one is offline
+  }, [protocol]) // eslint-disable-line react-hooks/exhaustive-deps -- a new name needs no new question
 }
 
 const Battery = observer(function Battery({ protocol }: { protocol: CURTAIN_MOTOR_PROTOCOL }) {

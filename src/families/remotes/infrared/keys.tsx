@@ -103,7 +103,7 @@ export const keyStyles = createStyles((colors) => {
   return {
     cell: { alignItems: 'center', gap: HorizontalSize(10) },
     pale,
-    /** In the pad of arrows, the veil of a disabled key would be seen as a square. */
+    /** Replaces the veil of disabled keys, which would be seen as a square in the pad of arrows. */
     noVeil: { position: 'absolute' },
     key: { alignItems: 'center', justifyContent: 'center', backgroundColor: key },
     held,

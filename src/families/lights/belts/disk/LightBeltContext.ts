@@ -16,6 +16,8 @@ export interface PickerState {
   belt: Belt
   /** The change that the user is making on a picker. */
   drag: { held: BeltLight | undefined }
+  /** Whether there is such a change. Unlike `drag.held`, it doesn't render the page again with each value. */
+  isTouched: boolean
   /** The shown picker, by the mode that it sets. */
   showWho: number
   setShowWho(mode: number): void
@@ -81,6 +83,7 @@ export function usePickerState(belt: Belt): PickerState {
   return {
     belt,
     drag,
+    isTouched: touched !== undefined,
     showWho,
     setShowWho,
     tickWho,

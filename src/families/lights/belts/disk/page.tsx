@@ -8,7 +8,6 @@ import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { powerPicture } from '../../../../things/detail/powerEntry'
 import { writePower } from '../../../../things/kits/appliance/writePower'
-import { useTouched } from '../../../../things/kits/pacer/DragSender'
 import { colourScale } from '../../../../ui/colour/scale'
 import { ChannelDisk, HueWheel } from '../../../../ui/colour/drawings'
 import { temperatureColor } from '../../../../ui/colour/colour'
@@ -70,8 +69,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function DiskPa
   const pickerState = usePickerState(protocol)
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   useBleLink(thing)
-  const isTouched = useTouched(pickerState.drag, 'mode') !== undefined
-  const isOn = protocol.isOn() || isTouched
+  const isOn = protocol.isOn() || pickerState.isTouched
   const Picker = pickers[pickerState.showWho]!
   const off = {
     hero: <ChannelDisk size={Size(470)} inset={0} colorOf={greys} />,
