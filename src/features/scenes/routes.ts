@@ -124,9 +124,9 @@ declare module '../../core/module' {
     }
     SceneEditNoticeScreen: {
       defaultValue?: string
-      /** Returns true if the text was accepted. */
       /** Whether the text is a stored one, not a proposal. */
       isUpdate?: boolean
+      /** Returns true if the text was accepted. */
       editNoticeCallBack(text: string): Promise<boolean>
     }
     SceneValuePickerScreen: {

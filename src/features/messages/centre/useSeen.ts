@@ -12,7 +12,7 @@ const noteSeen = (mainType: MainType, newest: number | null) =>
   attempt('messages seen', async () => {
     const { userId } = currentUserStore
     await MessageApi.viewMessageList(mainType)
-    if (currentUserStore.userId !== userId) return // another user has signed in
+    if (currentUserStore.userId !== userId) return // signed out meanwhile
     await messageListStore.changeLastMessageTime(newest, mainType)
     await messageListStore.changeRedPointState(false, mainType)
   })

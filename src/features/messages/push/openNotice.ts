@@ -40,7 +40,7 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk }: PushMessag
   let isTold = false
   const finding = isUnclear
     ? MessageDetailUtil.findMessageDevice(deviceid).catch((failure: MessageFailure) => {
-        isTold = ThingsStore.isKnownWhole || failure.isTold === true // else the line below names the home
+        isTold = ThingsStore.isKnownWhole || failure.isTold === true // else the toast below names the home
         if (isTold) tellPressFailure(failure)
       })
     : Promise.resolve(ThingsStore.findDeviceEntityById(deviceid))

@@ -1,7 +1,7 @@
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { tickets } from './tickets'
 
-/** Finds a support request, and returns a function that opens its page; undefined if neither phone nor cloud knows it. */
+/** Finds a support request, and returns a function that opens its page; undefined if it isn't found or can't be loaded. */
 export async function findTicket(ticketID?: string | number): Promise<(() => void) | undefined> {
   if (ticketID === undefined) return undefined
   await tickets.showStored()

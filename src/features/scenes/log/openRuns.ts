@@ -11,7 +11,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { SceneLog } from '../routes'
 
-/** The older form of the log has only the results of devices' actions. Pauses and notices can hardly fail. */
+/** The kinds of actions whose results an older record tells: it names only devices, but pauses and notices can hardly fail. */
 const knownKinds = ['device', 'delay', 'pushNotify']
 /** In ms; NaN without a time. */
 function getRunTime(record?: Params): number {

@@ -54,8 +54,8 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
   const setPlace = ({ location, cityStr }: Place) => Object.assign(info, { location, cityStr })
   const isLooking = useOwnPlace(info, (place) => {
     setPlace(place)
-    // a trigger that was stored without a place has one now; for a new one the user loses nothing by leaving
-    if (!defauleSunInfo) setBefore({ ...before, location: place.location, cityStr: place.cityStr })
+    // a stored trigger gains the place that it lacked, which is a change; with a new one the user loses nothing by leaving
+    if (!defauleSunInfo) setBefore({ ...before, ...place })
   })
   const save = () =>
     info.cityStr && isPlace(info.location) ? onSubmitSunInfo(info, navigation) : toast('PLEASE_SELECT_A_CITY')
