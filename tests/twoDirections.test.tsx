@@ -162,7 +162,7 @@ it('of channels that exclude each other, one goes on and the other off, for all 
   for (const { uiid } of rows) {
     const [thing] = aHome(rows, { uiid, params: { ...bothOff, workMode: 1, locks } }).things as [Thing]
     const { protocol, template } = thing
-    if ((template.device.size ?? 1) < 2 || !protocol.lockObject?.hasEnableLock || protocol.sendsAllChannels) continue
+    if ((template.device.size ?? 1) < 2 || !protocol.lockObject?.hasEnableLock || protocol.isOneFan) continue
     const pressed = protocol.toggleIndex!(0, false)
     if (!('switches' in pressed)) continue
     seen.push(uiid)

@@ -54,7 +54,7 @@ export interface HasChannels {
   /** The command's path on the local network. */
   getToggleIndexApi?(outlet: number): string
   /** The channels are parts of one fan, so they can't exclude each other. */
-  readonly sendsAllChannels?: boolean
+  readonly isOneFan?: boolean
   /** Whether timers switch single channels, although the device's type doesn't say so. */
   showMultipleChannelTimer?(): boolean
 }

@@ -7,7 +7,6 @@ import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 /** Whether the app may use the microphone. Asks the user if necessary; after a refusal it offers the phone's settings. */
 export async function mayListen(): Promise<boolean> {
   const { hasAllPermissions } = await PermissionUtils.checkPermissionsWithDialog([getMicrophone()], true)
-  PermissionUtils.hidePermissionSelfDialog()
   if (hasAllPermissions) return true
   DialogUtil.createWarnDialog({
     title: I18n.t('MICROPHONE_PERMISSION'),

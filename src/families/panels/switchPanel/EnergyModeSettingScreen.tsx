@@ -9,7 +9,7 @@ import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { ErrorState } from '../../../ui/small/EmptyState'
-import { useFreshModes } from '../../sensors/security/useFreshModes'
+import { useFreshRecord } from '../../../things/changes/useFreshRecord'
 import { openPeriod, PeriodRows } from './PeriodRows'
 import { getReadable, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
@@ -29,7 +29,7 @@ export default observer(function EnergyModeSettingScreen(props: ScreenProps<'Ene
       ),
     [list],
   )
-  useFreshModes({ refresh }, thing)
+  useFreshRecord({ refresh }, thing)
   const known = list.getKnown()
   const isAlways = known && !getReadable(known).length
   const own = { thing, navigation, feature: 'energySaving' } as const

@@ -6,7 +6,7 @@ import { PlanPage } from '../../../things/timers/PlanPage'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { useFreshModes } from '../../sensors/security/useFreshModes'
+import { useFreshRecord } from '../../../things/changes/useFreshRecord'
 import { openPeriod, PeriodRows } from './PeriodRows'
 import { getReadable, periodsOf } from './periods'
 
@@ -19,7 +19,7 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
   const list = { thing, navigation, feature: 'ATC' } as const
   const openNewPeriod = () => openPeriod(list)
   const [stored] = useState(() => periodsOf(thing, 'ATC'))
-  useFreshModes(stored, thing)
+  useFreshRecord(stored, thing)
   const isEmpty = !getReadable(stored.getKnown()).length
   return (
     <PlanPage

@@ -21,7 +21,7 @@ import { CalendarClock, Hand, Power } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { useFreshModes } from '../../sensors/security/useFreshModes'
+import { useFreshRecord } from '../../../things/changes/useFreshRecord'
 import { DueLine } from '../heaters/DueLine'
 import { describeUnreached } from '../heaters/switchOff'
 import { findNext, getReadable, getTarget, type Period, periodsOf } from './periods'
@@ -88,7 +88,7 @@ function useTargetByHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PRO
 function usePeriods(thing: Thing, navigation: ScreenNavigation) {
   const [list] = useState(() => periodsOf(thing, 'ATC'))
   const [asked, ask] = useAsked<'periods'>()
-  useFreshModes(list, thing) // opening them asks again
+  useFreshRecord(list, thing) // opening them asks again
   const openPeriods = async () => {
     try {
       await ask('periods', list.refresh!())

@@ -16,14 +16,14 @@ import { Row } from '../../../ui/page/Row'
 import { describeAlarm } from './alarmForm'
 import { type GuardModes, type ModeParams, modeLooks, nameMode } from './guard'
 import { askForSensors } from './page'
-import { useFreshModes } from './useFreshModes'
+import { useFreshRecord } from '../../../things/changes/useFreshRecord'
 import { useOthers } from './useOthers'
 
 /** Creates the page that lists the modes of a hub. A press on one opens its settings. */
 export const securitySettings = (guard: GuardModes) =>
   observer(function SecuritySettings({ navigation, route }: ScreenProps<'intellSecuritySettingsScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
-    useFreshModes(guard, thing)
+    useFreshRecord(guard, thing)
     return (
       <Page navigation={navigation} title={I18n.t('SECURITY_SETTINGS')}>
         <Group note={I18n.t('SECURITY_NOTE')}>

@@ -26,7 +26,7 @@ import { ModeCards } from './ModeCards'
 import { ShieldPicture } from './ShieldPicture'
 import { SirenButton } from './SirenButton'
 import { useArming } from './useArming'
-import { useFreshModes } from './useFreshModes'
+import { useFreshRecord } from '../../../things/changes/useFreshRecord'
 
 /** Asks the user to choose sensors for a mode that has none. `openSettings` opens its settings. */
 export const askForSensors = (mode: string, openSettings?: () => void): void =>
@@ -117,7 +117,7 @@ interface Options {
 export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListed, isAlone }: Options) =>
   detailScreen(function SecurityPage({ thing, navigation }) {
     const styles = pageStyles.use()
-    useFreshModes(guard, thing)
+    useFreshRecord(guard, thing)
     const { cards, armed, pressed, disarm, pressPicture, isSounding, sound, silence } = useModes(
       guard,
       thing,

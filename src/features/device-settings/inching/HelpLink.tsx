@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
-import { openQuestions } from '../../../things/settings/openContent'
+import { openQuestions } from '../../../things/help/openContent'
 import { QuietButton } from '../../../ui/page/Buttons'
 
 /** A link to online questions and answers on inching. Hidden while the phone is offline. */

@@ -23,7 +23,7 @@ const hasOperation = (operation: keyof HasOwnSettings) => (thing: Thing) => Bool
 const canHideAllOnOff = (thing: Thing): boolean =>
   DeviceHelper.getDeviceChannelNumber(thing) > 1 &&
   Boolean(stateOf(thing, MULTIPLE_CHANNEL_PROTOCOL)) &&
-  !thing.protocol.sendsAllChannels &&
+  !thing.protocol.isOneFan &&
   !thing.isDynamicDevice &&
   hasFreeChannels(thing) &&
   (hasAllOnOff(thing) || Boolean(stateOf(thing, BASIC_W6_PROTOCOL))) // which keeps "All off"

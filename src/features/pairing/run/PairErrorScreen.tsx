@@ -24,7 +24,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { useCurrentWifi } from '../hotspot/useCurrentWifi'
 import { PageHead } from '../PageHead'
 import { type Explanation, explanations } from './explainFailure'
-import { leavePairing, tryAgain } from './leave'
+import { leavePairing, toTried, tryAgain } from './leave'
 import { useHelp } from './useHelp'
 
 const { ESP, FAST_MODE, MUL_ESP, ALL_DEVICE, FUSE_PAIR, FAST_TO_COMPATIBLE } = PAIR_TYPE
@@ -73,8 +73,7 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
     network && I18n.t('PAIR_ERROR_NETWORK', { ssid: network }),
   ]
   const goHotspot = () => {
-    const { ssid = '', password = '' } = pairInfo ?? {}
-    const tried = { ssid, password, ...(way === 'password' && { checksPassword: Date.now() }) }
+    const tried = toTried(pairInfo ?? {}, way === 'password')
     navigation.navigate(hotspotGuide, { pairType: FAST_TO_COMPATIBLE, tried })
   }
   const hasOtherWay = way !== 'leave' && overHomeWifi.includes(pairInfo?.pairType ?? 0) && hasRoute(hotspotGuide)

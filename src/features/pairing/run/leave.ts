@@ -14,6 +14,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { FoundDevice } from '../many/PairProgress'
+import type { Tried } from '../wifi/useWifiForm'
 
 /*
  * How the pages of a pairing follow one another. Whatever the way to a device, it ends in `openLastPage` or in
@@ -163,6 +164,13 @@ export function askToQuit(quit: () => void, dialog = plainQuit, goOn?: () => voi
   })
 }
 
+/** The Wi-Fi of a failed pairing, for the next form. With `checksPassword` the form asks whether the password is right. */
+export const toTried = ({ ssid = '', password = '' }: PairInfo, checksPassword: boolean): Tried => ({
+  ssid,
+  password,
+  ...(checksPassword && { checksPassword: Date.now() }),
+})
+
 interface NextTry {
   list?: FromList
   checksPassword?: boolean
@@ -195,7 +203,7 @@ export function tryAgain(
     ? routes.findIndex(({ key }) => key === list.key)
     : routes.findLastIndex(({ name }) => forms.includes(name))
   if (place < 0) return navigation.goBack()
-  const { pairType, ssid = '', password = '' } = pairInfo
+  const { pairType } = pairInfo
   if (pairType === PAIR_TYPE.SOFT_AP) {
     // what the scanned code says about the device is kept; the Wi-Fi is about to change
     const { ssid: _, bssid: __, password: ___, ...device } = pairInfo
@@ -203,8 +211,7 @@ export function tryAgain(
     pairManager.createPairTask(pairType, new ApPairStepFactory()).savePairInfo(device)
   }
   if (!returns) {
-    const tried = { ssid, password, checksPassword: checksPassword ? Date.now() : undefined }
-    const params = { tried, ...(added?.length && { added }) }
+    const params = { tried: toTried(pairInfo, checksPassword), ...(added?.length && { added }) }
     stack.dispatch({ ...CommonActions.setParams(params), source: routes[place]!.key })
   }
   navigation.pop(routes.length - 1 - place)

@@ -93,7 +93,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   }
   /** The groups of channels of which only one may be on. */
   private get exclusive(): number[][] {
-    if ((this as HasChannels).sendsAllChannels) return [] // these channels are the speeds of one fan
+    if ((this as HasChannels).isOneFan) return []
     return getExclusive(this.lockObject, this.thing.template?.device.size ?? this.switches.length)
   }
   readonly movedBy = motorParams

@@ -5,7 +5,7 @@ import { fan, type FanGear, findWord, hasGear, lamp, toFan } from './gears'
 
 /** A fan with a lamp. One of its four channels is the lamp, the other three control the fan. */
 export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
-  readonly sendsAllChannels = true
+  readonly isOneFan = true
 
   /** Whether the light is on. */
   lightOn(): boolean {
