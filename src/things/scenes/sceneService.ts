@@ -14,8 +14,8 @@ let newest: Promise<void> | undefined
  * scene meanwhile, the list is out of date and read again.
  */
 function load(read: () => Promise<Params[] | false>): Promise<void> {
-  const { userId } = currentUserStore
-  const isSignedIn = () => Boolean(userId) && userId === currentUserStore.userId
+  const { apikey } = currentUserStore
+  const isSignedIn = () => Boolean(currentUserStore.at) && apikey === currentUserStore.apikey
   const run = async (): Promise<void> => {
     while (isSignedIn()) {
       const { changes } = SceneStore
