@@ -158,8 +158,13 @@ export class SchemeManager {
     const handler = getSlot('links').find(({ takes }) => takes(link))
     if (!isShareCard && !handler) return
     if (isShareCard) void attempt('keep link', () => storeLink(link.query['shareid'] ?? '', intent.schemeUrl))
-    if (PatternLockGate.isClosed)
-      return void when(() => !PatternLockGate.isClosed).then(() => this._onReceiveScheme(intent, since))
+    if (PatternLockGate.isClosed) {
+      const { userId } = currentUserStore
+      return void when(() => !PatternLockGate.isClosed).then(() => {
+        // the user may have signed out from the lock: the link isn't for the next one
+        if (!userId || userId === currentUserStore.userId) this._onReceiveScheme(intent, since)
+      })
+    }
     if (!intent.schemeUrl && Date.now() - since > tagLifetime)
       return LogUtil.info('SchemeManager ', 'a tag of long ago')
     if (!currentUserStore.at && (isShareCard || handler?.needsUser)) this._cacheIntent = { intent, since }
@@ -188,6 +193,7 @@ export class SchemeManager {
       const result = await this._acceptShareDevice({ shareid, region: query['region'] })
       if (result === 'failed') return
       dialog.close()
+      if (result === 'otherHome') this.explainOtherHome()
       if (result === 'answered') void deleteLink(shareid)
       else void when(() => mayChangeHome()).then(() => this.checkLoginedIntent())
     }
@@ -237,10 +243,7 @@ export class SchemeManager {
       await when(() => Boolean(homeStore.currentHome.id) || hasNoHome(), { timeout: homesTimeout }).catch(
         () => undefined,
       )
-      if (homeStore.currentHome.id && homeStore.isCurrentHomeMember()) {
-        this.explainOtherHome()
-        return 'otherHome'
-      }
+      if (homeStore.currentHome.id && homeStore.isCurrentHomeMember()) return 'otherHome'
       const { error, data } = await ShareHttp.acceptShareCard(shareid)
       LoadingUtil.hiddenLoading()
       const defaultHandler = () => toast('ACCEPT_SHARE_DEVICE_ALL_FAIL')
@@ -272,7 +275,6 @@ export class SchemeManager {
 
   /** Tells the user that devices can't be accepted while another user's home is open. */
   private explainOtherHome(): void {
-    LoadingUtil.hiddenLoading()
     DialogUtil.createNormalDialog({
       title: I18n.t('FAILED_TO_ACCEPT'),
       desc: I18n.t('HOME_SHARED_FAILED_TO_ACCEPT_TIP'),

@@ -124,6 +124,17 @@ test('an NFC tag runs after the pattern lock is opened, unless that takes over a
   expect(log).toEqual(['tag'])
 })
 
+test('a link that was touched at the pattern lock isn’t opened for another user', async () => {
+  setUser('token')
+  runInAction(() => (currentUserStore.apikey = 'me'))
+  const setLocked = lockApp()
+  new SchemeManager()._onReceiveScheme({ schemeUrl: 'orvane://app/open?id=1', readNfcResult: '' })
+  runInAction(() => (currentUserStore.apikey = 'next'))
+  await setLocked(false)
+  runInAction(() => (currentUserStore.apikey = ''))
+  expect(log).toEqual([])
+})
+
 const createShareLink = (shareid: string, name: string): string =>
   `https://x.test/app-share/device.html?type=shareDevice&name=${name}&shareid=${shareid}`
 

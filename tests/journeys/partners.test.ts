@@ -4,7 +4,7 @@ import { getApps } from '../../simulator/native/partnerApps'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { button, openHome, press, see, seeToast } from './atHome'
 import { holdRequests, partnersOf, signInPage } from './partners'
-import { loseAnswer, settle, useSimulator } from './phone'
+import { loseAnswer, readStorage, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const day = 86_400_000
@@ -23,14 +23,18 @@ test('the app suggests linking a partner whose app is on the phone; once dismiss
     await phone.getByRole('tab', { name: 'Home' }).waitFor()
     await settle(phone)
   }
+  /** Dismisses the suggestion for the first or second time, and waits until the phone has stored this. */
+  const dismiss = async (times: number) => {
+    await press(phone, 'Don’t suggest Philips Hue')
+    await expect.poll(() => readStorage(phone)).toMatch(new RegExp(`hiddenCountInMonth\\W+${times}`))
+  }
   await chip.waitFor()
-  await press(phone, 'Don’t suggest Philips Hue')
-  await chip.waitFor({ state: 'detached' })
+  await dismiss(1)
   await restartLater(6)
   await expect.poll(() => chip.count()).toBe(0)
   await restartLater(1)
   await chip.waitFor()
-  await press(phone, 'Don’t suggest Philips Hue')
+  await dismiss(2)
   await restartLater(8)
   await expect.poll(() => chip.count()).toBe(0)
   await restartLater(17)

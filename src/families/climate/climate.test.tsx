@@ -371,6 +371,8 @@ it('a rule for a reading that the app doesn’t know hides no other, and stays',
   await openScreen(AutoControlListScreen, { thing, onPressEnableAutoCtl: vi.fn() })
   await act(async () => void fireEvent.click(screen.getByRole('switch')))
   expect(protocol.autoControl).toMatchObject([unknown, { enable: false }])
+  act(() => thing.updateParams({ autoControl: [unknown] }))
+  expect(screen.getByText('No rules yet')).toBeDefined()
 })
 
 it.each([

@@ -194,11 +194,19 @@ describe('makeOnce', () => {
     expect(cloud.list).toHaveLength(3)
   })
 
-  it('creates one record for two presses', async () => {
+  it('creates one record for several presses, and another one for another name', async () => {
     const cloud = aCloud()
     const wish = {}
-    expect(await Promise.all([makeOnce<Group>(wish, cloud), makeOnce<Group>(wish, cloud)])).toHaveLength(2)
-    expect(cloud.list).toHaveLength(2)
+    const made = await Promise.all([makeOnce<Group>(wish, cloud), makeOnce<Group>(wish, cloud)])
+    expect([made.map(({ id }) => id), cloud.list.length]).toEqual([['2', '2'], 2])
+    expect((await makeOnce<Group>(wish, cloud)).id).toBe('2') // the user hasn't waited for the first answer
+
+    const named = (name: string) => ({
+      ...cloud,
+      isIt: (group: Group) => group.name === name,
+      make: async () => ({ id: name, name }),
+    })
+    expect((await makeOnce<Group>(wish, named('Garden'))).id).toBe('Garden') // the name was changed meanwhile
   })
 
   it('fails if the cloud refuses, and can be tried again', async () => {

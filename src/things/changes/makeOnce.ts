@@ -13,8 +13,8 @@ interface Making<R extends Entry> {
   make(): Promise<R>
 }
 
-/** Creations that got no answer, with the records that existed before. */
-const unanswered = new WeakMap<object, ReadonlySet<Entry['id']>>()
+/** The records that existed before the first try of each wish, unless the cloud has refused it. */
+const tried = new WeakMap<object, ReadonlySet<Entry['id']>>()
 
 const { ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL } = ERROR_CODE_APP_MAP
 /** The error codes of requests that got no answer. */
@@ -24,39 +24,36 @@ const silence: readonly unknown[] = [undefined, noAnswer.error, ERROR_CODE_APP_T
 export const isUnanswered = (failure: unknown): boolean =>
   silence.includes((failure as { error?: number } | undefined)?.error)
 
-/** Creations under way: a second press joins the first. */
-const underway = new WeakMap<object, Promise<Entry>>()
+/** The end of the last try of each wish. */
+const ends = new WeakMap<object, Promise<unknown>>()
 
 /**
- * Creates a record that gets its id from the cloud. If the answer is lost, it looks for the record before it sends the request
- * again, so that pressing twice doesn't create two. `wish` must be the same object for each try of a page.
+ * Creates a record that gets its id from the cloud. Each further try first looks for the record, so that pressing twice doesn't
+ * create two: the user may not have waited, or the answer was lost. `wish` must be the same object for each try of a page.
  */
 export function makeOnce<R extends Entry>(wish: object, making: Making<R>): Promise<R> {
-  const earlier = underway.get(wish) as Promise<R> | undefined
-  if (earlier) return earlier
-  const made = tryToMake(wish, making).finally(() => underway.delete(wish))
-  underway.set(wish, made)
+  const made = Promise.resolve(ends.get(wish)).then(() => tryToMake(wish, making))
+  ends.set(
+    wish,
+    made.catch(() => undefined),
+  )
   return made
 }
-/** Creates the record, or finds the one that an earlier try has created without an answer. */
+/** Creates the record, or finds the one that an earlier try has created. */
 async function tryToMake<R extends Entry>(wish: object, { known, read, isIt, make }: Making<R>): Promise<R> {
-  const before = unanswered.get(wish) ?? new Set(known.map(({ id }) => id))
+  const before = tried.get(wish) ?? new Set(known.map(({ id }) => id))
   const findCreated = async () => (await read()).find((record) => !before.has(record.id) && isIt(record))
-  const earlier = unanswered.has(wish) ? await findCreated() : undefined
-  if (earlier) {
-    unanswered.delete(wish)
-    return earlier
-  }
+  const earlier = tried.has(wish) ? await findCreated() : undefined
+  if (earlier) return earlier
   try {
     const made = await make()
-    unanswered.delete(wish)
+    tried.set(wish, before)
     return made
   } catch (failure) {
     if (!isUnanswered(failure)) throw failure
-    unanswered.set(wish, before)
+    tried.set(wish, before)
     const found = await findCreated().catch(() => undefined)
     if (!found) throw failure
-    unanswered.delete(wish)
     return found
   }
 }

@@ -49,6 +49,10 @@ export function toggleThing(
   return turn(!isOn, protocol.toggleIndex!(outlet, isOn), path)
 }
 
+/** Sends a command that also turns the thing on, such as a speed. The next press on its switch then turns it off. */
+export const turnOnWith = (thing: Thing, params: Params, options?: CommandOptions): Promise<boolean> =>
+  withWish([getWishKey(thing, options?.outlet)], true, () => commandThing(thing, params, options))
+
 /** Turns all channels of a thing on or off. */
 export function turnAll(thing: Thing, on: boolean): Promise<boolean> {
   const size = DeviceHelper.getDeviceChannelNumber(thing)

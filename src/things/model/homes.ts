@@ -33,19 +33,16 @@ export async function readRooms(homeId: string): Promise<Room[]> {
   return getRooms(home)
 }
 
-/** Adds a room to a home. Returns it, or undefined if that fails, which the user is told. */
-export async function createRoom(familyid: string, typed: string): Promise<Room | undefined> {
+/** Adds a room to a home. Returns it, or undefined if that fails, which the user is told. `wish`: as for `makeOnce`. */
+export async function createRoom(familyid: string, typed: string, wish: object): Promise<Room | undefined> {
   const name = typed.trim()
   const create = () =>
-    makeOnce<Room>(
-      {}, // each press is a new wish
-      {
-        known: findHome(familyid)?.roomList ?? [],
-        read: () => readRooms(familyid),
-        isIt: (room) => room.name === name,
-        make: async () => readWhole(await HomeHttp.httpCreateRoom({ familyid, name }), ({ id }) => id),
-      },
-    )
+    makeOnce<Room>(wish, {
+      known: findHome(familyid)?.roomList ?? [],
+      read: () => readRooms(familyid),
+      isIt: (room) => room.name === name,
+      make: async () => readWhole(await HomeHttp.httpCreateRoom({ familyid, name }), ({ id }) => id),
+    })
   const made = await ask(async () => ({ error: 0, room: await create() }))
   if (!made) return undefined
   const { room } = made

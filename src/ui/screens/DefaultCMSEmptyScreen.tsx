@@ -6,6 +6,7 @@ import { ThemedContainer } from '../small/ThemedContainer'
 /** Opens when online content couldn't be loaded. "Try again" closes the page and loads it again. */
 export default function DefaultCMSEmptyScreen({ navigation, route }: ScreenProps<'DefaultCMSEmptyScreen'>) {
   const tryAgain = () => {
+    if (!navigation.isFocused()) return // a second press, while the page closes
     navigation.goBack()
     route.params.load()
   }

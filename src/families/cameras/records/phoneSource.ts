@@ -39,7 +39,8 @@ export function createPhoneSource(deviceid: string): RecordSource<PhoneRecording
     async readDays(startAt, endAt) {
       const answer = await connection().fetchIPCVideoMark({ startAt, endAt })
       if (!answer || answer.error !== 0) throw new Error('no answer')
-      return answer.marks.filter(({ videoNum }) => videoNum > 0).map(({ timeStamp }) => timeStamp)
+      const days = answer.marks.filter((mark) => isRecord(mark) && mark.videoNum > 0)
+      return days.map(({ timeStamp }) => timeStamp)
     },
     savePicture: ({ event }, file) => inTurn(() => connection().fetchImage(event.imageId, file)),
     async saveClip({ event }, file) {

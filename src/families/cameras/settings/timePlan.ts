@@ -1,4 +1,4 @@
-import { toList } from '../../../core/util/outside'
+import { isRecord, toList } from '../../../core/util/outside'
 import { CustomCameraModule, type TimePlan } from '../../../native/cameras'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
@@ -19,7 +19,7 @@ const readTimes = ({ starthour, startminute, endhour, endminute }: TimePlan): Ti
 })
 /** Reads when a camera records, by its own clock. Without a plan it always records. */
 export async function readTimePlan(did: string): Promise<Times | undefined> {
-  const [plan] = toList<TimePlan>(await cameraRead(() => CustomCameraModule.getTimerPlan(did)))
+  const [plan] = toList<TimePlan>(await cameraRead(() => CustomCameraModule.getTimerPlan(did))).filter(isRecord)
   return plan && Number(plan.index) !== 0 ? readTimes(plan) : undefined
 }
 

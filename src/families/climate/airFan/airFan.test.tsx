@@ -67,6 +67,23 @@ it.each([
   expect([send.mock.calls.length, send.mock.lastCall![1]]).toEqual([2, params])
 })
 
+it.each([
+  [17, ThreeGearFan, 'On/off', { fan: 'on', speed: 'fast' }, { fan: 'off' }],
+  [34, FanLight, 'Fan', { switches: channels('on', 'on', 'off', 'on') }, { switches: [{ switch: 'off', outlet: 1 }] }],
+])(
+  '%i: "Off", a speed and "Off" end with a fan that is off, however late the answers',
+  async (uiid, page, off, params, last) => {
+    const { things } = aHome(templates, { uiid, params })
+    const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))
+    onTestFinished(() => send.mockRestore())
+    openPage(page, things[0])
+    await press(off)
+    await act(async () => void fireEvent.click(screen.getAllByRole('radio', { name: /^Fan speed/ })[1]!))
+    await press(off)
+    expect([send.mock.calls.length, send.mock.lastCall![1]]).toEqual([3, last])
+  },
+)
+
 it('the current breeze can be chosen again while the fan is turned off', async () => {
   const { things } = aHome(templates, { uiid: 220, params: { fSwitch: true, mode: 'nature' } })
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))

@@ -6,6 +6,7 @@ import { Size } from '../../../core/look/measures'
 import { useIsLow } from '../../../core/look/useIsLow'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { readNumber, toNumber } from '../../../core/util/outside'
+import { getAsked } from '../../../things/command/toggleThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
@@ -79,7 +80,7 @@ const NoWater = observer(function NoWater({ thing, isOn }: { thing: Thing; isOn:
 })
 
 export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, navigation, protocol }) {
-  const { waiting, send } = useTileCommand<number>(thing)
+  const { waiting, start } = useTileCommand<number>(thing)
   const { temperature, humidity, state } = thing.params
   const isOn = protocol.isOn()
   const hasWater = protocol.hasWater()
@@ -105,9 +106,9 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
       <GearRow
         label={I18n.t('HUMIDIFIER_MIST')}
         gears={gears.map(({ value, name }) => ({ value, name: I18n.t(name) }))}
-        value={isOn ? readNumber(state) : undefined}
+        value={isOn && getAsked(thing) !== false ? readNumber(state) : undefined}
         waiting={waiting}
-        onChoose={(gear) => void send(gear, protocol._gear(gear))}
+        onChoose={(gear) => void start(gear, protocol._gear(gear))}
       />
     </DetailPage>
   )

@@ -146,9 +146,9 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
       thing={thing}
       navigation={navigation}
       title={I18n.t('AUTO_CTL_ENTRIES')}
-      bottom={autoControl.length > 0 && <AddButton onPress={_addEffectiveTime} />}
+      bottom={autoControl.some(isReadable) && <AddButton onPress={_addEffectiveTime} />}
     >
-      {autoControl.length ? (
+      {autoControl.some(isReadable) ? (
         <Group>
           {autoControl.map(
             (entry, index) =>

@@ -92,7 +92,7 @@ it('a week with unsaved changes stays open when a press on the tab would close i
   expect(hasUnsaved([route])).toBe(true)
 })
 
-it('the first time of a valve that has never reported a schedule is sent with six empty days', async () => {
+it('the first time of a valve without a schedule is sent with six empty days, and no day that isn’t known', async () => {
   const { thing } = aValve()
   const send = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
   const readDraft = (params: object) => {
@@ -100,6 +100,10 @@ it('the first time of a valve that has never reported a schedule is sent with si
     return new Draft(weekOf(thing))
   }
   expect(readDraft({}).value.mon).toBeUndefined()
+  const early = readDraft({ mon: day }) // the other days aren't known yet, and would be erased as empty ones
+  act(() => early.edit({ mon: [] }))
+  expect(await early.save()).toBe(true)
+  expect(send.mock.lastCall![1]).toEqual({ mon: '' })
   const draft = readDraft({ workMode: '0' })
   act(() => draft.edit({ mon: putTime(draft.value.mon!, { start: 390, target: 210 }) }))
   expect(await draft.save()).toBe(true)

@@ -40,17 +40,17 @@ export function saveIcons(thing: Thing, iconIds: IconIds, isOnlyChange = false):
 
 const getState = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
 
-/**
- * The schedule that the valve has reported, with the pictures from its tag. A valve that has reported its state leaves
- * out empty days.
- */
+/** A day as the valve has reported it. One that has reported its state leaves out empty days. */
+const getDay = (state: THERMOSTAT_7017_PROTOCOL | undefined, day: DayId): string | undefined =>
+  state?.[day] ?? (state?.workMode === undefined ? undefined : '')
+
+/** The schedule that the valve has reported, with the pictures from its tag. */
 function readWeek(thing: Thing): Week {
   const state = getState(thing)
-  const missing = state?.workMode === undefined ? undefined : ''
   const icons = toRecord(thing.tags.scheduleIconIds)
   return Object.fromEntries(
     dayIds.flatMap((day) => {
-      const slots = readDay(state?.[day] ?? missing)
+      const slots = readDay(getDay(state, day))
       const toPictured = (time: Time, index: number): Time => ({
         ...time,
         iconId: toText(toList(icons[day])[index]) || undefined,
@@ -64,7 +64,9 @@ function readWeek(thing: Thing): Week {
 async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise<boolean> {
   const state = getState(thing)
   const before = getIconIds(readWeek(thing))
-  const reported = Object.fromEntries(dayIds.map((day) => [day, state?.[day] ?? '']))
+  const reported = Object.fromEntries(
+    dayIds.flatMap((day) => (getDay(state, day) === undefined ? [] : [[day, getDay(state, day)]])),
+  )
   const isNew = Object.keys(days).length > 0
   if (isNew && !(await sendSetting(thing, { ...reported, ...days }, quietOptions))) return false
   const icons = Object.entries(scheduleIconIds as IconIds).filter(([day, ids]) => !isSame(ids, before[day as DayId]))

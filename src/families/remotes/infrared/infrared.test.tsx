@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import {
   AC_KEY_MODE,
+  AC_KEY_POWER,
   AC_KEY_SPEED,
   AC_KEY_TEMP_D,
   AC_KEY_TEMP_U,
@@ -183,6 +184,27 @@ it('offers only the swings of an air conditioner for which its remote has codes'
   expect([protocol.canPressAc(AC_KEY_WIND_U), protocol.canPressAc(AC_KEY_WIND_L)]).toEqual([true, false])
   protocol.acStatus = { ...firstStatus, WIND_L: 'l1' } // stored by an older app
   expect(protocol.canPressAc(AC_KEY_WIND_L)).toBe(true)
+})
+
+it('skips the modes and speeds for which an air conditioner’s remote has no code', () => {
+  const protocol = aRemoteOfAirConditioner()
+  const acStatus = { ...firstStatus, POWER: true, MODE: 'r' }
+  Object.assign(protocol, {
+    rcCommand: createCodes('r_s0_26_u0_l0_p0', 'r_s2_26_u0_l0_p0', 'd_s1__u0_l0_p0'),
+    acStatus,
+  })
+  vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
+  const press = (key: string) => {
+    protocol._onPressAc({ key })
+    return [protocol.acStatus.MODE, protocol.acStatus.SPEED]
+  }
+  expect([press(AC_KEY_SPEED), press(AC_KEY_SPEED)]).toEqual([
+    ['r', 's2'],
+    ['r', 's0'],
+  ])
+  expect(press(AC_KEY_MODE)[0]).toBe('d')
+  protocol.acStatus = firstStatus // automatic, which it doesn't know either
+  expect(press(AC_KEY_POWER)[0]).toBe('r')
 })
 
 it('sends an air conditioner one state at a time, and then the newest', async () => {

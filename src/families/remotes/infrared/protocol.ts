@@ -1,9 +1,12 @@
 import { action, observable, observableRef, runInAction } from 'mobx'
 import { InfraredApi, type RemoteRecord } from '../../../connectivity/infrared/InfraredApi'
 import {
+  AC_KEY_MODE,
   AC_KEY_POWER,
+  AC_KEY_SPEED,
   AC_KEY_WIND_L,
   AC_KEY_WIND_U,
+  AC_MODE_ARRAY,
   type AcStatus,
   ELECTRIC_TYPE_AC,
   FLAG_LEARN_FAIL,
@@ -70,6 +73,12 @@ const learnedFormat = 2
  * means off.
  */
 const keyLifetime = 5000
+/** The keys that step on to the next mode or speed if the remote has no code for the first: many devices only cool. */
+const steppers: Readonly<Record<string, string>> = {
+  [AC_KEY_POWER]: AC_KEY_MODE,
+  [AC_KEY_MODE]: AC_KEY_MODE,
+  [AC_KEY_SPEED]: AC_KEY_SPEED,
+}
 /** The part of a code that is sent: all but its first two characters. */
 const toCommand = (srcCode: string): string => srcCode.slice(2)
 
@@ -241,11 +250,18 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const next = pressAc(this.acStatus, key)[key]
     return Object.keys(this.rcCommand).some((code) => code.includes(`_${next}_`))
   }
+  /** The state after a press on this key. Modes and speeds without a code are skipped. */
+  private getPressed(key: string): AcStatus {
+    const states = [pressAc(this.acStatus, key)]
+    const stepper = steppers[key]
+    if (stepper) for (const _ of AC_MODE_ARRAY) states.push(pressAc(states.at(-1)!, stepper))
+    return states.find((state) => Object.hasOwn(this.rcCommand, toAcKey(state))) ?? states[0]!
+  }
   /** Changes the air conditioner's state by a pressed key, and sends the whole new state. */
   @action _onPressAc({ key }: Pick<Pressed, 'key'>): void {
     if (!this._isMainThingOnline() || !this.isReachable()) return
     const isTurnedOff = key === AC_KEY_POWER && this.acStatus.POWER
-    this.acStatus = isTurnedOff ? { ...this.acStatus, POWER: false } : pressAc(this.acStatus, key)
+    this.acStatus = isTurnedOff ? { ...this.acStatus, POWER: false } : this.getPressed(key)
     void InfraredStore.saveAcStatus(this.thing.deviceid, this.acStatus)
     this.sendKey(isTurnedOff ? 'off' : toAcKey(this.acStatus))
   }

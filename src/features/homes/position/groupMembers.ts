@@ -99,11 +99,13 @@ export async function changeMembers(group: Thing, choices: Choices): Promise<boo
 
 /** The groups of the home, among which a new one is found if the cloud's answer is lost. */
 const listGroups = () =>
-  ThingsStore.thingsList.flatMap(({ groupThing, groupId: id, name }) => (groupThing ? { id, name } : []))
+  ThingsStore.thingsList.flatMap(({ groupThing, groupId: id, name, mainDeviceId }) =>
+    groupThing ? { id, name, mainDeviceId } : [],
+  )
 
 /**
  * Creates a group. True even if the other devices couldn't join it: the group is then listed, and can be changed. `ids` is
- * the same array for each try, so that a lost answer doesn't lead to a second group.
+ * the same array for each try, so that pressing twice doesn't lead to a second group.
  */
 export async function createGroup(main: Thing, name: string, ids: readonly string[]): Promise<boolean> {
   const { deviceid, family } = main
@@ -115,10 +117,10 @@ export async function createGroup(main: Thing, name: string, ids: readonly strin
         await homepage()
         return listGroups()
       },
-      isIt: (group) => group.name === name,
+      isIt: (group) => group.name === name && group.mainDeviceId === deviceid,
       make: async () => {
         const { itemData } = readWhole(await ThingHttp.addGroup(record), (data) => data.itemData?.id)
-        return { id: String(itemData.id), name }
+        return { id: String(itemData.id), name, mainDeviceId: deviceid }
       },
     })
     const members = { id, deviceidList: withMain(ids, deviceid) }

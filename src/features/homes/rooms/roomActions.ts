@@ -65,8 +65,9 @@ function isTaken(fault: Fault, homeId: string, name: string, except?: string): b
 }
 
 export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): void {
+  const wish = {} // the same for each try
   const save = async ({ value, fault }: { value: string; fault: Fault }) => {
-    if (isTaken(fault, familyid, value) || !(await createRoom(familyid, value))) return
+    if (isTaken(fault, familyid, value) || !(await createRoom(familyid, value, wish))) return
     navigation.goBack()
   }
   navigation.push('EditNameScreen', {

@@ -99,7 +99,8 @@ export default observer(function SystemBrowserScreen(props: Props) {
   useEffect(() => {
     if (!isShown) rules.pages.splice(0) // with the connection the first page is back
   }, [isShown, rules])
-  const endWait = useWait(showLoading && isShown)
+  const waits = showLoading && isShown
+  const endWait = useWait(waits)
 
   const goBack = useCallback(() => {
     if (!navigation.isFocused()) return false
@@ -110,7 +111,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
   }, [navigation, rules, endWait])
   const [ownTitle, setOwnTitle] = useState('')
   useHeader(props, goBack, ownTitle)
-  useEffect(() => onBackKey(goBack), [goBack, isShown]) // each time after `useWait`, whose overlay would take the key
+  useEffect(() => onBackKey(goBack), [goBack, waits]) // each time after `useWait`, whose overlay would take the key
 
   const isForPairing = route.name === 'PairWebView'
   const onMessage = useCallback(

@@ -221,6 +221,7 @@ export function createCameraSteps(way: CameraWay) {
         if (Number(host_status) === wrongPasswordStatus) run.fail(failing(errors.IOTCameraPasswordWrong)())
         if (Number(host_status) !== linkedStatus) return
         stop()
+        run.noteAnswer()
         if (rows.link !== rows.identity) run.mark(rows.link, 'END')
         run.log({ current_step: 'IOT_RECIVE_CONNECTED' })
         // what follows has limits of its own; for a camera found by sound the countdown goes on

@@ -39,6 +39,8 @@ function joinByHand(run: PairRun, task: PairTask, next: RunStep): void {
     async onFinishConnectDeviceWifi(hasQuit: boolean) {
       if (run.isOver) return
       if (hasQuit) return run.quit()
+      const { currentWifiSSID: deviceSSID } = netWorkStore.network // it may be another device's than the one found
+      task.savePairInfo({ deviceSSID, deviceid: PairUtils.getIdFromSSID(deviceSSID) })
       await run.waitForNetwork()
       run.mark(0, 'END')
       run.go(task, next)

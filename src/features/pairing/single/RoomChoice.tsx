@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { createRoom, findRoom } from '../../../things/model/homes'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
@@ -32,11 +33,12 @@ function askForName(onNamed: (name: string) => void): void {
 
 /** Lets the user choose a room for a new device. A home without any is offered those that most homes have. */
 export function RoomChoice({ title, home, chosen, onPress }: Props) {
+  const [wish] = useState({}) // the same for each try
   const rooms = home.roomList ?? []
   const isOwn = homeStore.ownHomeList.some(({ id }) => id === home.id)
   const suggested = isOwn && !rooms.length ? getUsualRooms() : []
   const createAndChoose = async (name: string) => {
-    const room = findRoom(home, name) ?? (await createRoom(home.id, name))
+    const room = findRoom(home, name) ?? (await createRoom(home.id, name, wish))
     if (room && room.id !== chosen) onPress(room.id)
   }
   const press = (id: string) => {

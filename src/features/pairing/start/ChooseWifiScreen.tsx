@@ -103,7 +103,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
     return isNetConnected && !needsWifi ? checkWifi({ ssid, password }, pairType, openPairing) : void showNoWifi()
   }
   // a password that isn't to be remembered ends with this form
-  const goHotspot = () => goApPair(navigation, saved?.remembers ? { ssid, password } : undefined)
+  const goHotspot = () => goApPair(navigation, { ssid, password: saved?.remembers ? password : '' })
   const ways = showMorePairingOptions && (
     <View style={styles.ways}>
       {canGoApPair() && <Way icon={Smartphone} name={I18n.t('AP_PAIR_MODE')} onPress={goHotspot} />}

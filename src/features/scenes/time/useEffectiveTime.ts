@@ -30,7 +30,10 @@ export function pullApart(window: SceneEffectiveDateTime): SceneEffectiveDateTim
 export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal = {}) {
   const { effectiveDateTime, onSubmitEffectiveTime, onPressDelete, tid, autoClt, thing, centerText } = route.params
   const [window] = useState(() => new SceneEffectiveDateTime(effectiveDateTime ?? DEFAULT_SCENE_EFFECT_DATE_TIME))
-  const describe = () => JSON.stringify([toJS(window.toJson()), toJS(window.sunRange)])
+  const describe = () => {
+    const usesSun = window.type === 'day' || window.type === 'night'
+    return JSON.stringify([toJS(window.toJson()), usesSun && toJS(window.sunRange)])
+  }
   const [before] = useState(describe)
   const getResult = (chosen = window) => ({ effectiveDateTime: chosen, navigation, ...(tid && { tid }) })
   const save = () => {

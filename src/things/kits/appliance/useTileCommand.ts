@@ -1,5 +1,6 @@
 import { findAsked } from '../../../connectivity/operator/presses'
 import { commandThing, type CommandOptions } from '../../command/commandThing'
+import { turnOnWith } from '../../command/toggleThing'
 import { useAsked } from '../../command/useAsked'
 import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
@@ -11,10 +12,12 @@ import type { Params } from '../../templates/template'
 export function useTileCommand<Name extends string | number>(thing: Thing, options?: CommandOptions) {
   const [waiting, ask] = useAsked<Name>()
   const send = (name: Name, params: Params): Promise<boolean> => ask(name, commandThing(thing, params, options))
+  /** Like `send`, for a choice that also turns the thing on: the next press on its switch turns it off again. */
+  const start = (name: Name, params: Params): Promise<boolean> => ask(name, turnOnWith(thing, params, options))
   /** Toggles a param. It counts from the last command, even if the device hasn't answered that yet. */
   const toggle = (key: Name & string, isOn: boolean, [on, off]: readonly [on: unknown, off: unknown]) => {
     const last = findAsked(thing, key)
     return send(key, { [key]: (last === undefined ? isOn : last === on) ? off : on })
   }
-  return { waiting, send, toggle }
+  return { waiting, send, start, toggle }
 }

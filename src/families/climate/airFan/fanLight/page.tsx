@@ -1,7 +1,6 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
-import { commandThing } from '../../../../things/command/commandThing'
 import { isBusy } from '../../../../things/command/onItsWay'
-import { getAsked, toggleThing } from '../../../../things/command/toggleThing'
+import { getAsked, toggleThing, turnOnWith } from '../../../../things/command/toggleThing'
 import { useAsked } from '../../../../things/command/useAsked'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
@@ -30,7 +29,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
   })
   const chooseGear = (next: FanGear) => {
     const path = protocol.getFanSwitchGearApi()
-    void ask(next, commandThing(thing, protocol.getGear(next), { path, outlet: fan }))
+    void ask(next, turnOnWith(thing, protocol.getGear(next), { path, outlet: fan }))
   }
   return (
     <DetailPage

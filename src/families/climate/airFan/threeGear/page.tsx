@@ -26,7 +26,7 @@ const modes: { value: string; name: TextKey; icon: typeof Leaf }[] = [
 ]
 
 export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thing, navigation, protocol }) {
-  const { waiting, send } = useTileCommand<string>(thing)
+  const { waiting, start } = useTileCommand<string>(thing)
   const isOn = protocol.isOn()
   const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
   const { speed, mode } = protocol
@@ -39,7 +39,7 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
     text: I18n.t('AIR_CONDITION_SWING'),
     chosen: isSwinging,
     busy: waiting === 'shake',
-    onPress: () => void send('shake', { ...(!isOn && protocol.turnOn()), ...protocol.toggleShake(isSwinging) }),
+    onPress: () => void start('shake', { ...(!isOn && protocol.turnOn()), ...protocol.toggleShake(isSwinging) }),
   }
   return (
     <DetailPage
@@ -65,7 +65,7 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
         gears={gears.map(({ value, name }) => ({ value, name: I18n.t(name) }))}
         value={staysOn ? speed : undefined}
         waiting={waiting}
-        onChoose={(next) => void send(next, { ...protocol.turnOn(), speed: next })}
+        onChoose={(next) => void start(next, { ...protocol.turnOn(), speed: next })}
       />
       <ModeTiles
         label={I18n.t('MODEL')}
@@ -74,7 +74,7 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
           icon,
           isOn: isOn && mode === value,
           busy: waiting === value,
-          onPress: () => value !== wanted && void send(value, { ...protocol.turnOn(), mode: value }),
+          onPress: () => value !== wanted && void start(value, { ...protocol.turnOn(), mode: value }),
         }))}
       />
     </DetailPage>
