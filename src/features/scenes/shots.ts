@@ -1,6 +1,6 @@
 import { I18n } from '../../core/texts/I18n'
 import { SceneActionTask } from '../../things/scenes/sceneActions'
-import { requestAllSceneList } from '../../things/scenes/sceneService'
+import { ensureScenes } from '../../things/scenes/sceneService'
 import { SceneStore } from '../../things/scenes/SceneStore'
 import type { Shots } from '../../ui/gallery/shots'
 import { SceneEntity } from '../../things/scenes/SceneEntity'
@@ -13,7 +13,7 @@ import { HomeDevices } from '../../things/scenes/HomeDevices'
 
 const nothing = () => undefined
 const findScene = async (name: string) => {
-  if (!SceneStore.isFinishRequest) await requestAllSceneList()
+  await ensureScenes()
   return SceneStore.sceneList.find((scene) => scene.name === name)!
 }
 

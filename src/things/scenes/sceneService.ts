@@ -45,6 +45,11 @@ export async function requestAllSceneList(): Promise<void> {
   sceneCompanions.updateLoginStatus()
 }
 
+/** Loads the scenes unless they are known. */
+export async function ensureScenes(): Promise<void> {
+  if (!SceneStore.isFinishRequest) await requestAllSceneList()
+}
+
 /** Loads the scenes kind by kind. Always returns false: the list is in the store. No page uses it. */
 export async function requestSceneList(): Promise<false> {
   await load(sceneHttp.readSceneList)

@@ -9,7 +9,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toCurrent } from '../../../things/model/useCurrentThing'
-import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { ensureScenes } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { loadSceneTypes } from '../../../things/templates/later'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -28,7 +28,7 @@ declare module '../../../core/due/due' {
 
 /** Loads the scenes, unless they are there. Fails if the cloud doesn't answer, as some may have old settings then. */
 async function loadScenes(hub: Thing): Promise<void> {
-  if (!SceneStore.isFinishRequest) await requestAllSceneList()
+  await ensureScenes()
   if (!SceneStore.isFinishRequest) throw new Error('the scenes are unknown')
   await loadSceneTypes([hub])
 }

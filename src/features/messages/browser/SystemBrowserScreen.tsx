@@ -10,7 +10,6 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
-import { openURL } from '../../../native/services'
 import { PageView, type ViewHandle } from '../../../native/views'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Share2 } from '../../../ui/icons'
@@ -20,6 +19,7 @@ import { ThemedContainer } from '../../../ui/small/ThemedContainer'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { NavigationState } from '../module'
+import { openOutside } from '../openOutside'
 import { isWebPage, LinkRules, toAddress } from './LinkRules'
 import { sharePage } from './share'
 
@@ -128,7 +128,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const onLoadRequest = ({ id, url }: { id: number; url: string }) => {
     const verdict = rules.judge(url, uri)
     page.current?.send('load', id, verdict === 'load')
-    if (verdict === 'leave') openURL(url).catch(() => toast('FEEDBACK_NO_APP'))
+    if (verdict === 'leave') openOutside(url)
   }
 
   const [hasFailed, setFailed] = useState(false)

@@ -10,12 +10,11 @@ import { I18n } from '../../../core/texts/I18n'
 import { toList, toNumber, toText } from '../../../core/util/outside'
 import { writeTime } from '../../../core/util/words'
 import type { ZenDeskComment } from '../../../native/push'
-import { openURL } from '../../../native/services'
 import { BookOpen, Headset, Image, Play, UserRound } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { openOutside } from '../openOutside'
 import { decode, isDocument, isVideo } from './attachments'
 import type { Conversation } from './desk'
 import { findLinks } from './links'
@@ -41,7 +40,6 @@ export const toViews = ({ userList, commentList }: Conversation): CommentView[] 
   }))
 
 const playerRoute = 'VideoPlayerScreen'
-const openOutside = (url: string): void => void openURL(url).catch(() => toast('FEEDBACK_NO_APP'))
 
 const getFileName = (url: string): string => decode(/[?&]name=([^&#]*)/.exec(url)?.[1]?.replaceAll('+', ' ') ?? '')
 type File = ZenDeskComment['attachments'][number]

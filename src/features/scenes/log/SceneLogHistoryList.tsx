@@ -4,8 +4,7 @@ import { View } from 'react-native'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { requestAllSceneList } from '../../../things/scenes/sceneService'
-import { SceneStore } from '../../../things/scenes/SceneStore'
+import { ensureScenes } from '../../../things/scenes/sceneService'
 import { DayList, useDays } from '../../../ui/lists/DayList'
 import { ListEnd } from '../../../ui/lists/ListEnd'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
@@ -48,8 +47,7 @@ export default observer(function SceneLogHistoryList({ navigation }: ScreenProps
   useHeader(navigation, I18n.t('SCENE_LOG'))
   // a notice may open this page before the scenes were loaded
   useEffect(() => {
-    if (!SceneStore.isFinishRequest)
-      requestAllSceneList().catch(() => LogUtil.info('SceneLogHistoryList ', 'no scenes'))
+    ensureScenes().catch(() => LogUtil.info('SceneLogHistoryList ', 'no scenes'))
   }, [])
   const { listData, hasFailed, listFooterType } = pager
   const days = useDays(listData, ({ triggerStamp }) => triggerStamp)

@@ -4,8 +4,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
-import { requestAllSceneList } from '../../../things/scenes/sceneService'
-import { SceneStore } from '../../../things/scenes/SceneStore'
+import { ensureScenes } from '../../../things/scenes/sceneService'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { explainFailure } from '../sceneTab/explainFailure'
 
@@ -26,7 +25,7 @@ async function findScene(nfcid: string): Promise<SceneEntity | undefined> {
 /** Loads the scenes that this one runs: their actions are checked, too, before it is sent. */
 async function loadSteps({ taskList }: SceneEntity): Promise<void> {
   const runsOthers = taskList.some(({ actionTask }) => actionTask?.action === 'operate')
-  if (runsOthers && !SceneStore.isFinishRequest) await requestAllSceneList()
+  if (runsOthers) await ensureScenes()
 }
 
 /** Runs the scene of an NFC tag that was held to the phone, and shows in a toast how it ended. */

@@ -5,7 +5,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import { wholeHome } from '../../../things/model/wholeHome'
-import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { ensureScenes } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { CalendarClock, Hourglass, Timer } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
@@ -17,8 +17,7 @@ import { getShiftItems, type ShiftKind, TIMER_TYPE } from './ShiftItem'
 export default observer(function TimerShiftKindScreen({ navigation }: ScreenProps<'TimerShiftKindScreen'>) {
   useHeader(navigation, I18n.t('TIMER_SHIFT'))
   useEffect(() => {
-    if (SceneStore.isFinishRequest || !mayChangeHome()) return
-    requestAllSceneList().catch((error: unknown) => HttpErrorCodes.interceptorWithV2(error))
+    if (mayChangeHome()) ensureScenes().catch((error: unknown) => HttpErrorCodes.interceptorWithV2(error))
   }, [])
   const renderRow = (timerType: ShiftKind, name: string, icon: typeof Timer) => {
     const isKnown = timerType === TIMER_TYPE.DEVICE ? wholeHome() : SceneStore.isFinishRequest

@@ -3,7 +3,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { WidgetSceneInfo } from '../../../native/widgets'
 import { findMisused } from '../../../things/scenes/findMisused'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
-import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { ensureScenes } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { MySceneWidgetStore, SceneWidgetManager } from '../core/scene'
 import { saveWidgetLogin, WidgetController } from './WidgetController'
@@ -61,7 +61,7 @@ class SceneController extends WidgetController {
   protected async reconcile(isCurrent: () => boolean): Promise<void> {
     await MySceneWidgetStore.init()
     const isShown = Object.keys(MySceneWidgetStore.data).length > 0
-    if (isCurrent() && isShown && !SceneStore.isFinishRequest) await requestAllSceneList()
+    if (isCurrent() && isShown) await ensureScenes()
     if (!isCurrent() || !SceneStore.isFinishRequest) return
     const scenes = new Map(this.getAllManulaSceneList().map((scene) => [scene.id, scene]))
     await MySceneWidgetStore.change((data) => {

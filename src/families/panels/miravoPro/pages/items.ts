@@ -13,7 +13,7 @@ import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { toCurrent } from '../../../../things/model/useCurrentThing'
 import { stateOf } from '../../../../things/protocol/stateOf'
 import { getThingIcon } from '../../../../things/scenes/sceneIcons'
-import { requestAllSceneList } from '../../../../things/scenes/sceneService'
+import { ensureScenes } from '../../../../things/scenes/sceneService'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
 import { useLoaded } from '../../../../ui/page/useLoaded'
 import type { Picture } from '../../../../ui/touch/QXImage'
@@ -36,7 +36,7 @@ export const getMeters = (panel: Thing): (MeterHome['devices'][number] & { home:
 /** Loads the names of all things on a page, also of those from other homes. */
 export const loadNames: Record<Kind, (panel: Thing) => Promise<unknown>> = {
   device: (panel) => relationOf(panel).refresh!(),
-  scene: async () => SceneStore.isFinishRequest || (await requestAllSceneList()),
+  scene: ensureScenes,
   async energy(panel) {
     const meters = readWhole(await ThingHttp.getAllDeviceEnergy({}), Array.isArray)
     const state = getState(panel)

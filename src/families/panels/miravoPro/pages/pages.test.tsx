@@ -103,7 +103,7 @@ it('entries that another phone has just removed from a page aren’t moved to an
   const { things, sent } = aHome(templates, { uiid: 195, params: { screenList4: ['a', 'b'], screenList6: ['c'] } })
   const panel = things[0]!
   netWorkStore.network.isNetConnected = true
-  vi.spyOn(sceneService, 'requestAllSceneList').mockResolvedValue(undefined as never)
+  vi.spyOn(sceneService, 'ensureScenes').mockResolvedValue()
   vi.spyOn(sheets, 'chooseInSheet').mockImplementation(async () => {
     panel.updateParams({ screenList4: ['b'], screenList6: ['c', 'a'] })
     return 1

@@ -3,7 +3,7 @@ import { getThingPicture } from '../../../../things/cards/parts'
 import type { Entry } from '../../../../things/changes/mergeEdits'
 import type { Stored } from '../../../../things/changes/stored'
 import { homeStore, nameHome, nameHomeOf } from '../../../../things/model/HomeStore'
-import { requestAllSceneList } from '../../../../things/scenes/sceneService'
+import { ensureScenes } from '../../../../things/scenes/sceneService'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
 import type { Picture } from '../../../../ui/touch/QXImage'
 import { MySceneWidgetUtil } from '../../app/controllers'
@@ -63,7 +63,7 @@ export const watchKinds: Record<'thing' | 'scene', WatchKind> = {
           home: nameHomeOf(scene.familyid, scene.familyName),
         })),
     async load() {
-      if (!SceneStore.isFinishRequest) await requestAllSceneList()
+      await ensureScenes()
       if (!watchScenes.shown) await watchScenes.open().refresh!()
     },
   },
