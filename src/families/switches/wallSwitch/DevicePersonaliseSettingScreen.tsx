@@ -29,9 +29,8 @@ import {
   soundEffects,
 } from './effects'
 
-const defaultBrightness = 50
-/** The effects as they are compared: a status light that the switch has never reported is off. */
-const withLight = (effects: Effects): Effects => ({ ...placeLight(0, 0), ...effects })
+/** The effects as the page shows them, with defaults for those that the switch has never reported. */
+const withDefaults = (effects: Effects) => ({ ...placeLight(0, 0), r: 255, g: 255, b: 255, br: 50, ...effects })
 
 /** Light and sound effects of a wall switch. Each change is played at once, but only saved with "Save". */
 export default observer(function DevicePersonaliseSettingScreen({
@@ -43,7 +42,7 @@ export default observer(function DevicePersonaliseSettingScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => effectsOf(thing, type))
   const effects = draft.value
-  const { r = 255, g = 255, b = 255, br = defaultBrightness } = effects
+  const { r, g, b, br } = withDefaults(effects)
   const [shownBrightness = br, setShownBrightness] = useState<number>()
   const pallet = useRef<QXColorPalletNewHandle>(null)
   useLayoutEffect(() => pallet.current?.setRGB({ r, g, b })) // also after a change on another phone
@@ -55,7 +54,7 @@ export default observer(function DevicePersonaliseSettingScreen({
   const save = async () => {
     if (await draft.save()) closePage(navigation)
   }
-  const isChanged = !isSame(withLight(effects), withLight(effectsOf(thing, type).getKnown()))
+  const isChanged = !isSame(withDefaults(effects), withDefaults(effectsOf(thing, type).getKnown()))
   useHeader(navigation, title, I18n.t('SAVE'), save, isChanged, I18n.t('SAVE_TIPS_TITLE'))
 
   const renderEffectRow = (key: 'lightEffect' | 'soundEffect', names: readonly TextKey[], label: TextKey) => {

@@ -189,7 +189,7 @@ test('a wall switch’s history doesn’t list changes of its work mode', () => 
   expect(all.filter((one) => dataFilter!(one, aWallSwitch()))).toEqual(all.slice(1))
 })
 
-it('a status light that was tried and turned off again needs no “Save”', async () => {
+it('a status light or brightness that was tried and set back needs no “Save”', async () => {
   const thing = aWallSwitch({ onEffects: {} })
   vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
   const { navigation } = openPage(DevicePersonaliseSettingScreen, thing, {
@@ -202,6 +202,15 @@ it('a status light that was tried and turned off again needs no “Save”', asy
   act(() => saveCallback(1, 0))
   expect(mayLeave()).toBe(false)
   act(() => saveCallback(0, 0))
+  expect(mayLeave()).toBe(true)
+  const step = (key: string) => {
+    const slider = screen.getByRole('slider', { name: 'Brightness' })
+    fireEvent.keyDown(slider, { key })
+    fireEvent.keyUp(slider, { key })
+  }
+  step('ArrowUp')
+  expect(mayLeave()).toBe(false)
+  step('ArrowDown')
   expect(mayLeave()).toBe(true)
 })
 
