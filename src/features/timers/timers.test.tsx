@@ -274,6 +274,16 @@ it('explains why some channels are missing in a timer’s editor', async () => {
   expect([view.queryByText('Channel 1'), view.queryByText('Channel 2')].map(Boolean)).toEqual([true, false])
 })
 
+it('a timer of a wall switch with one key doesn’t name the key, and may be for its light alone', async () => {
+  const { thing } = new FarDevice({
+    timers: [weeklyTimer('on', { do: { switches: [{ outlet: 0, switch: 'off' }] } })],
+    template: { device: { size: 3, countChannels: () => 1 }, timerTemplate: wallSwitchTimers },
+  }).read()
+  const pages = await openPage('NewTimerListScreen', { thing })
+  await pages.press(/^\d\d:\d\d, Off/)
+  expect(pages.view.getByRole('radio', { name: 'Action, No change' })).toBeTruthy()
+})
+
 it('blames the connection, not the device, if a request to the cloud has failed', async () => {
   const far = new FarDevice({ timers: [weeklyTimer('on')] }).read()
   const pages = await openPage('TimerListScreen', { thing: far.thing })

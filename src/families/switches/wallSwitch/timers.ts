@@ -75,6 +75,7 @@ export const wallSwitchTimers: TimerTemplate<ReturnType<typeof operation> | Retu
   startOperation: cycleOperation,
   endOperation: cycleOperation,
   mulOutletAble: true,
+  singleSupportKeep: true, // a timer may be for the light alone
   otherChannelSize: 1,
   otherOperationComponent: (props) => createElement(OtherActions, props),
   listItemDescription: (action, thing) =>

@@ -3,6 +3,8 @@ import { useRef } from 'react'
 import { View } from 'react-native'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useFresh } from '../../../things/changes/useFresh'
+import { readHomes } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
@@ -44,6 +46,7 @@ export default observer(function MutileChannelRoomDevicePositionScreen({
   route,
 }: ScreenProps<'MutileChannelRoomDevicePositionScreen'>) {
   useHeader(navigation, I18n.t('ROOM_OF_CHANNELS'))
+  useFresh(readHomes)
   const { thing } = route.params
   const device = ThingsStore.findDeviceEntityById(thing.deviceid) ?? thing
   const { id: homeId, name: homeName } = homeStore.currentHome

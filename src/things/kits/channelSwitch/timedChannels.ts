@@ -17,7 +17,7 @@ export function nameAllChannels(thing: Thing, named: readonly Channel[]): Channe
 export function describeTimedChannels(thing: Thing, channels: readonly Channel[]): string {
   const getWord = (channel: Channel) => I18n.t(channel.switch === 'on' ? 'ON' : 'OFF')
   const changed = channels.filter(isChanged)
-  if (thing.template.device.size === 1) return joinList(changed.map(getWord))
+  if (DeviceHelper.getDeviceChannelNumber(thing) === 1) return joinList(changed.map(getWord))
   return joinList(
     changed.map((channel) => sayPart(DeviceHelper.getDeviceChannelName(thing, channel.outlet), getWord(channel))),
   )
