@@ -247,7 +247,7 @@ async function turnAndConfirm(...keys: string[]): Promise<void> {
 }
 
 it('a wheel stays open until the device has accepted, and sends only a changed value', async () => {
-  const [thing] = aHome(templates, { uiid: 26, params: { volatility: '12' } }).things
+  const [thing] = aHome(templates, { uiid: 26, params: { volatility: '10' } }).things
   const protocol = thing!.protocol as RMT_THERMOSTAT_PROTOCOL
   const send = vi.spyOn(protocol, 'sendParams').mockResolvedValue(false)
   render(<OverlayHost />)
@@ -261,10 +261,16 @@ it('a wheel stays open until the device has accepted, and sends only a changed v
   send.mockResolvedValue(true)
   await turnAndConfirm()
   expect([send.mock.calls.length, screen.queryByRole('slider')]).toEqual([2, null])
-  protocol.params['volatility'] = undefined // never reported: the proposed value counts, too
-  await open()
-  await turnAndConfirm()
-  expect(send).toHaveBeenLastCalledWith({ volatility: 10 })
+  // never reported, or none of the rows: the row that is shown counts, too
+  for (const [volatility, shown] of [
+    [undefined, 10],
+    [27, 25],
+  ]) {
+    protocol.params['volatility'] = volatility
+    await open()
+    await turnAndConfirm()
+    expect(send).toHaveBeenLastCalledWith({ volatility: shown })
+  }
 })
 
 test.each<[ProgramMode, object, string]>([

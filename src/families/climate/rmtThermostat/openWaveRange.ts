@@ -1,5 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
-import { readNumber, toNumber } from '../../../core/util/outside'
+import { toNumber } from '../../../core/util/outside'
 import { writeReading } from '../../../core/util/words'
 import { findNearest, openWheels } from '../../../things/kits/pickers/openWheels'
 import type { RMT_THERMOSTAT_PROTOCOL } from './protocol'
@@ -17,7 +17,7 @@ export const describeWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): string => 
 export const openWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): void =>
   openWheels({
     title: I18n.t('wave_range'),
-    isNew: readNumber(protocol.params['volatility']) === undefined,
+    isNew: !choices.includes(toNumber(protocol.params['volatility'])), // the wheel shows another value then
     wheels: [{ rows: choices.map(describe), at: findNearest(choices, readWaveRange(protocol)) }],
     submit: ([row]) => protocol.sendParams({ volatility: choices[row!] }),
   })

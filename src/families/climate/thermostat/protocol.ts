@@ -1,6 +1,7 @@
 import { readNumber } from '../../../core/util/outside'
 import { observable } from 'mobx'
 import type { Device, TranslatesParams } from '../../../connectivity/device'
+import { LogUtil } from '../../../core/log/LogUtil'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 import { fromShown, toShown } from '../../../things/kits/readings/format'
@@ -148,7 +149,8 @@ export class THERMOSTAT_1769_PROTOCOL extends ThermostatProtocol {
   setProgramData(index: number, hour: number, minute: number, target: number): string | undefined {
     const day = this.checkedDay.toLowerCase()
     const text = (isDayId(day) && this[day]) || ''
-    const slots = readDay(text) ?? []
-    return slots[index] ? putSlot(text, index, { start: hour * 60 + minute, target }).toLowerCase() : undefined
+    if (readDay(text)?.[index]) return putSlot(text, index, { start: hour * 60 + minute, target }).toLowerCase()
+    LogUtil.warn('THERMOSTAT_1769_PROTOCOL no time ', index, ' on ', day)
+    return undefined
   }
 }

@@ -26,9 +26,9 @@ function toTimerDo({ power, workMode, childLock }: ProgramMode): Params {
   return childLock ? { childLock } : {}
 }
 
-/** Reads what a timer does with a thermostat behind a hub. */
+/** Reads what a timer does with a thermostat behind a hub; `toAction` turns it back. */
 export const ProgramModeOperation = {
-  parse: ({ power, workMode, childLock }: ProgramMode): Operation => ({
+  parse: ({ power, workMode, childLock }: ProgramMode, toAction = toTimerDo): Operation => ({
     power,
     workMode: readNumber(workMode),
     childLock,
@@ -40,8 +40,8 @@ export const ProgramModeOperation = {
     },
     childLockOn: (operation, value) =>
       void Object.assign(operation, { power: undefined, workMode: undefined, childLock: value }),
-    valid: (operation) => Object.keys(toTimerDo(operation)).length > 0,
-    toTimerDo,
+    valid: (operation) => Object.keys(toAction(operation)).length > 0,
+    toTimerDo: toAction,
   }),
 }
 

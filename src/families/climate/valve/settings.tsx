@@ -36,7 +36,7 @@ const temperatureRow = ({ lowest, highest, step, note, read, toParams }: Scale):
       openWheels({
         title: name,
         note: note && I18n.t(note),
-        isNew: now === undefined,
+        isNew: now === undefined || !values.includes(now), // the wheel shows another value then
         wheels: [{ rows: values.map(writeTenths), at: findNearest(values, now ?? 0) }],
         submit([row]) {
           const device = toCurrent(thing)

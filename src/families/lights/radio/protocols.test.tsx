@@ -209,7 +209,8 @@ it('stores presets and the power-on light in the lamp', () => {
     [{}, {}, '48: 4 0 100 50 0 0'], // what isn't set stays as it was
     [{ color, shining: 'color' }, light, '48: 5 0 60 0 255 0'],
     [{ color, shining: 'color' }, { ...light, powerOnColorTemp: 30 }, '48: 4 0 60 30 0 0'],
-    [{ colorTemp: 20, shining: 'white' }, { ...light, powerOnColorRGB: color }, '48: 5 0 60 0 255 0'],
+    [{ mode: 'READ' }, light, '48: 4 0 60 50 0 0'], // white since the colour
+    [{ colorTemp: 20, shining: 'white', mode: '' }, { ...light, powerOnColorRGB: color }, '48: 5 0 60 0 255 0'],
   ]
   for (const [reported, own, frame] of table) {
     lamp['last'].save(reported)

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { closePage } from '../../../ui/page/leaving'
 import { sendSetting } from '../../../things/settings/sendSetting'
@@ -35,7 +36,7 @@ export default observer(function SingleBluetoothPowerOnScreen({
     }
     await sendSetting(device, device.protocol.getPowerOnParams!(current, light), { onSuccess })
   }
-  const isChanged = current !== known || Boolean(newLight)
+  const isChanged = current !== known || (current === 'diy' && !isSame(light, knownLight))
   // without a draft "Save" is never grey: the device may have missed the last choice
   return (
     <Page navigation={navigation} title={I18n.t('ENERGIZING_STATE')} save={save} isChanged={isChanged}>

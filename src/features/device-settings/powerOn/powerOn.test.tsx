@@ -4,9 +4,10 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import type { ScreenNavigation } from '../../../core/module'
+import radioLights from '../../../families/lights/radio/types'
 import zigbeeLights from '../../../families/lights/zigbee/types'
 import { Draft } from '../../../things/changes/Draft'
-import { knowRoutes } from '../../../things/detail/openPage'
+import { knowRoutes, openPage } from '../../../things/detail/openPage'
 import { TRIGGER_MODE_SWITCH_PROTOCOL } from '../../../things/kits/advertising/TRIGGER_MODE_SWITCH_PROTOCOL'
 import { aHome, type Item } from '../../../things/kits/aHome'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
@@ -19,6 +20,8 @@ import { editChannel } from '../../../things/settings/channelEntries'
 import { powerOnListOf } from '../../../things/settings/powerOnList'
 import { UnknownPicture } from '../../../things/templates/pictures'
 import type { Params, SettingTemplate } from '../../../things/templates/template'
+import { LeaveEditConfirm } from '../../../ui/dialogs/LeaveEditConfirm'
+import { pressBackKey } from '../../../ui/overlays/backKey'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import MultiInchingScreen from '../inching/MultiInchingScreen'
 import { inchingRows } from '../inching/rows'
@@ -218,6 +221,24 @@ it('for a lamp that never reports, a choice is remembered only once it was sent'
   expect([thing.protocol.startup, sent]).toEqual(['on', [{ frame: 'on' }]])
   await save() // the lamp may have missed it
   expect(sent).toHaveLength(2)
+})
+
+it('a lamp’s own light that the user has changed back leaves nothing to save', async () => {
+  const lamp = aHome(radioLights, { uiid: 184 }).things[0]!
+  const dim = { powerOnBright: 20, powerOnColorTemp: -1, powerOnColorRGB: -1 }
+  lamp.protocol.keepPowerOn!('diy', dim)
+  const ask = vi.spyOn(LeaveEditConfirm, 'show').mockReturnValue(undefined)
+  const { navigation: opened } = openPage(SingleBluetoothPowerOnScreen, lamp)
+  fireEvent.click(await screen.findByRole('button', { name: 'Settings' }))
+  const { saveDIYData } = opened.push.mock.lastCall![1]
+  for (const [light, questions] of [
+    [{ ...dim, powerOnBright: 30 }, 1],
+    [dim, 1],
+  ] as const) {
+    act(() => saveDIYData(light))
+    act(() => void pressBackKey())
+    expect(ask).toHaveBeenCalledTimes(questions)
+  }
 })
 
 it('“Save” asks for a choice as long as nothing was ever chosen for the lamp', async () => {

@@ -121,7 +121,8 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
   /** The command that stores the lamp's power-on state, by the lamp's number for it. */
   getPowerOnSetting(kind: number, light: PowerOnLight = this.last.values.startupDiy ?? {}): Params {
     const { powerOnBright = -1, powerOnColorTemp = -1, powerOnColorRGB = -1 } = light
-    const isLeftInColor = powerOnColorTemp < 0 && this.last.values.shining === 'color'
+    const shinesInColor = this.last.values.shining === 'color' && this.shownKind !== undefined // no mode has started since
+    const isLeftInColor = powerOnColorTemp < 0 && shinesInColor
     const wanted = isSet(powerOnColorRGB) ? powerOnColorRGB : isLeftInColor ? this.color : undefined
     const color = this.lightKinds.includes('color') ? wanted : undefined
     const sent = kind === ownLight.white && color ? ownLight.color : kind
