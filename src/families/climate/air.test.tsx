@@ -120,6 +120,8 @@ it('each key press on an air conditioner’s ring is half a degree', async () =>
   await report(thing, { temperature: 30, small_temperature: 0 })
   await pressKey('ArrowRight') // the highest target already
   expect([ring.getAttribute('aria-valuetext'), sent.length]).toEqual(['30 ℃', 3])
+  await pressKey('ArrowLeft')
+  expect(sent[3]).toEqual({ temperature: 29, small_temperature: 0.5 })
 })
 
 it('an air conditioner’s page shows what is set on the device meanwhile', async () => {
@@ -242,6 +244,13 @@ it('commands to a humidifier always name its mode, from its page and from scenes
   expect(sent).toEqual([{ mode: 'normal', switch: 'on', state: 2 }])
   const Task = humidifierScenes.taskOperations!['switch']!
   expect(new Task({ key: 'switch', value: 'off' }).getServerParams()).toEqual({ switch: 'off', mode: 'normal' })
+})
+
+it('a humidifier’s pressed gear alone shows that it’s on its way', async () => {
+  openDevicePage(humidifier, 19, { switch: 'on', water: 1, state: 1 })
+  vi.mocked(OperatorUtils.handleWithVibrate).mockReturnValue(new Promise(() => {}))
+  await press('radio', 'Mist, Medium')
+  expect([...document.querySelectorAll('[aria-busy=true]')]).toEqual([screen.getByRole('radio', { name: /Medium/ })])
 })
 
 test.each([

@@ -35,10 +35,10 @@ const modes = [
 ] as const satisfies { mode: Mode; name: TextKey; icon: typeof Sun }[]
 const colors: Partial<Record<Mode, string>> = workColors
 
-// The ring has one place for each half degree and ends at 29.5 ℃; only the plus button reaches 30.
+// The ring has one place for each half degree and ends at 29.5 ℃. Only the plus button reaches 30; then it has one more.
 const ringStart = lowestTarget
 const ringEnd = 43
-const toPlace = (target: number): number => Math.min(2 * (target - lowestTarget) + ringStart, ringEnd)
+const toPlace = (target: number): number => 2 * (Math.min(target, highestTarget) - lowestTarget) + ringStart
 const toTarget = (place: number): number => (place - ringStart) / 2 + lowestTarget
 
 function describeSwing({ wind_swing_lr, wind_swing_ud }: AIR_CONDITIONER_PROTOCOL): string {
@@ -107,9 +107,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
     getStart: () => protocol.indoor_temperature && Math.round(protocol.indoor_temperature),
     toParams: (value) => protocol.setTargetTemp(value),
   })
-  /** The end of the ring stands for 30 ℃ while that is set. */
-  const readRing = (place: number) =>
-    place === ringEnd && target.shown === highestTarget ? highestTarget : toTarget(place)
+  const place = target.from && toPlace(target.from)
   const isOn = protocol.isOn()
   const color = protocol.mode && colors[protocol.mode]
   const degrees = (value: number | undefined) => ({ value: String(value ?? '--'), unit: '℃' })
@@ -142,10 +140,10 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
           value={String(target.shown ?? '--')}
           isOn={isOn}
           color={color}
-          ring={{ min: ringStart, max: ringEnd, step: 1, value: target.from && toPlace(target.from) }}
-          toDegrees={readRing}
-          onDrag={(place) => target.show(toTarget(place))}
-          onRelease={(place) => target.set(readRing(place))}
+          ring={{ min: ringStart, max: Math.max(ringEnd, place ?? 0), step: 1, value: place }}
+          toDegrees={toTarget}
+          onDrag={(next) => target.show(toTarget(next))}
+          onRelease={(next) => target.set(toTarget(next))}
           onCancel={target.cancel}
           onLess={() => target.step((from) => from - 0.5)}
           onMore={() => target.step((from) => from + 0.5)}

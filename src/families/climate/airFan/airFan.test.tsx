@@ -84,6 +84,15 @@ it.each([
   },
 )
 
+it('"Swing" starts a fan that is being turned off', async () => {
+  const { things } = aHome(templates, { uiid: 17, deviceid: 'swinging', params: { fan: 'on', shake: 'on' } })
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))
+  onTestFinished(() => send.mockRestore())
+  openPage(ThreeGearFan, things[0])
+  for (const name of ['On/off', 'Swing']) await press(name)
+  expect(send.mock.lastCall![1]).toEqual({ fan: 'on', shake: 'on' })
+})
+
 it('the current breeze can be chosen again while the fan is turned off', async () => {
   const { things } = aHome(templates, { uiid: 220, params: { fSwitch: true, mode: 'nature' } })
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))

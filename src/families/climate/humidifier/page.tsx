@@ -6,6 +6,7 @@ import { Size } from '../../../core/look/measures'
 import { useIsLow } from '../../../core/look/useIsLow'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { readNumber, toNumber } from '../../../core/util/outside'
+import { isBusy } from '../../../things/command/onItsWay'
 import { getAsked } from '../../../things/command/toggleThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
@@ -69,12 +70,12 @@ const MistingHumidifier = observer(function MistingHumidifier({ protocol }: { pr
 
 /** The tank is empty. The humidifier usually turns itself off then; if it is still on, this offers to do so. */
 const NoWater = observer(function NoWater({ thing, isOn }: { thing: Thing; isOn: boolean }) {
-  const { busy, onPress } = powerPicture(thing)
+  const { onPress } = powerPicture(thing)
   if (!isOn) return <FaultLine text={I18n.t('HUMIDIFIER_WATER_EMPTY')} />
   return (
     <>
       <FaultLine text={I18n.t('HUMIDIFIER_RUNS_DRY')} />
-      <QuietButton name={I18n.t('HUMIDIFIER_TURN_OFF')} busy={busy} onPress={onPress} />
+      <QuietButton name={I18n.t('HUMIDIFIER_TURN_OFF')} busy={getAsked(thing) === false} onPress={onPress} />
     </>
   )
 })
@@ -84,9 +85,11 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
   const { temperature, humidity, state } = thing.params
   const isOn = protocol.isOn()
   const hasWater = protocol.hasWater()
+  const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
   return (
     <DetailPage
       {...powerPicture(thing)}
+      busy={isTurning}
       glow={null}
       top={
         <Surroundings
@@ -100,7 +103,7 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
       word={writePower(protocol)}
       reading={hasWater ? I18n.t('HUMIDIFIER_WATER_FULL') : undefined}
       note={hasWater && <WaterLine />}
-      bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
+      bar={[{ ...powerEntry(thing), busy: isTurning }, ...getTimerEntries(navigation, thing)]}
     >
       {hasWater === false && <NoWater {...{ thing, isOn }} />}
       <GearRow

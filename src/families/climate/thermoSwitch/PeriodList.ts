@@ -112,7 +112,7 @@ export class PeriodList {
 
   /** Whether another period can be added; shows a message if not. */
   mayAdd(): boolean {
-    const isFull = this.effectiveTimeList.length >= maxPeriods
+    const isFull = (this.record?.timers.length ?? 0) >= maxPeriods
     if (isFull) toast('CAN_ADD_LIMIT')
     return !isFull
   }

@@ -1,3 +1,4 @@
+import { findAsked } from '../../../../connectivity/operator/presses'
 import type { TextKey } from '../../../../core/texts/I18n'
 import { I18n } from '../../../../core/texts/I18n'
 import { isBusy } from '../../../../things/command/onItsWay'
@@ -30,16 +31,18 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
   const isOn = protocol.isOn()
   const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
   const { speed, mode } = protocol
-  /** While the fan is being turned off, its current gear and mode can be chosen again. */
+  /** False while the fan is being turned off: then every choice starts it again. */
   const staysOn = isOn && getAsked(thing) !== false
   const wanted = modes.find(({ value }) => value === waiting)?.value ?? (staysOn ? mode : undefined)
-  const isSwinging = isOn && protocol.isShake()
   const swing = {
     source: Repeat,
     text: I18n.t('AIR_CONDITION_SWING'),
-    chosen: isSwinging,
+    chosen: staysOn && protocol.isShake(),
     busy: waiting === 'shake',
-    onPress: () => void start('shake', { ...(!isOn && protocol.turnOn()), ...protocol.toggleShake(isSwinging) }),
+    onPress() {
+      const last = findAsked(thing, 'shake') ?? protocol.shake
+      void start('shake', { ...(!staysOn && protocol.turnOn()), ...protocol.toggleShake(staysOn && last === 'on') })
+    },
   }
   return (
     <DetailPage
