@@ -148,7 +148,10 @@ export class PluginFrame {
   private readonly name = document.createElement('span')
   private port?: MessagePort
 
-  /** Loads the plug-in into its frame, with the app's font and colours. Resolves once it has got its params. */
+  /**
+   * Loads the plug-in into its frame, with the app's font and colours. Doesn't wait until it has loaded, as the user may leave
+   * it before.
+   */
   async open(spec: PluginSpec, params: PageParams, bundle: string, close: () => void): Promise<void> {
     const { page, text } = themeColours[spec.theme]
     Object.assign(this.layer.style, { background: page, color: text, colorScheme: spec.theme })
@@ -160,20 +163,17 @@ export class PluginFrame {
     const typeface = await getTypeface()
     this.name.textContent = params.name ?? ''
     this.layer.append(createHeader(this.name, params.languageTag, close), outer)
-    return new Promise((done) => {
-      outer.onload = () => {
-        const frame = outer.contentDocument!.createElement('iframe')
-        frame.setAttribute('sandbox', 'allow-scripts')
-        frame.title = outer.title
-        frame.srcdoc = createPage(bundle, `${typeface} ${canvas} html { font-family: ${fonts} }`)
-        frame.onload = () => {
-          frame.onload = null // a later page isn't the plug-in any more
-          this.connect(frame, params, close)
-          done()
-        }
-        outer.contentDocument!.body.append(frame)
+    outer.onload = () => {
+      const frame = outer.contentDocument!.createElement('iframe')
+      frame.setAttribute('sandbox', 'allow-scripts')
+      frame.title = outer.title
+      frame.srcdoc = createPage(bundle, `${typeface} ${canvas} html { font-family: ${fonts} }`)
+      frame.onload = () => {
+        frame.onload = null // a later page isn't the plug-in any more
+        this.connect(frame, params, close)
       }
-    })
+      outer.contentDocument!.body.append(frame)
+    }
   }
   /** Opens the port between the app and the plug-in, and passes the plug-in its params. */
   private connect(frame: HTMLIFrameElement, params: PageParams, close: () => void): void {

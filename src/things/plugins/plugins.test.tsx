@@ -9,6 +9,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStore } from '../../core/session/DataStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { emitNative } from '../../native/standIns/emit'
+import { PluginFrame } from '../../native/standIns/pluginFrame'
 import { pluginStandIns } from '../../native/standIns/plugins'
 import { files } from '../../native/files'
 import type { PluginAnswer, PluginSpec } from '../../native/pluginHost'
@@ -435,6 +436,13 @@ test('a plug-in without its config isn’t opened, and the user is told', async 
   await manager.navigateToDynamicDetailScreen(226, { deviceid: 'd' })
   expect([navigate.mock.calls.length, toast.mock.calls.length]).toEqual([0, 1])
   await files.remove(folder)
+})
+
+test('a plug-in that the user leaves while it loads keeps no other from opening', async () => {
+  const frame = new PluginFrame()
+  const opening = frame.open({ theme: 'light' } as PluginSpec, {}, '', () => undefined)
+  frame.close()
+  await opening
 })
 
 test('refuses an archive with an entry that leads out of its folder', async () => {
