@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { connectFarDevices, FarDevice, singleTimer, weeklyTimer } from './testing/FarDevice'
 import { getRestTimerAfterLock } from './spare/DeviceTimerUtils'
 import { TimerManager } from './TimerManager'
@@ -94,8 +95,12 @@ const parseUnchanged = (action: object = {}) => ({ ...action, toTimerDo: () => a
 
 it('shows the timers again if they couldn’t be deleted, and tells the user', async () => {
   const far = new FarDevice({ timers: [weeklyTimer('on')], disabled: [weeklyTimer('off')] }).read()
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
   far.device = [503]
+  far.thing.online = false
   await far.thing.timerData.clearTimers()
+  expect(toast.mock.calls).toEqual([['Lamp is offline']])
+  toast.mockRestore()
   expect(far.shown).toEqual({ device: ['on'], tag: [] })
   expect(far.ids).toEqual({ device: ['on'], tag: [] })
   await far.thing.timerData.clearTimers()

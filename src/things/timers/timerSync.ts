@@ -1,11 +1,11 @@
 import { NETWORK_DISABLE } from '../../connectivity/operator/shareErrors'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { toList } from '../../core/util/outside'
-import { toast } from '../../ui/toasts/ToastUtil'
 import { changeRecord } from '../changes/changeRecord'
 import { readItem } from '../changes/readItem'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
+import { tellTimerFailure } from './timerErrors'
 import { findTimer, getAllTimers, type TimerLists, without } from './timerLists'
 import { writeTimers, type Written } from './writeTimers'
 
@@ -84,7 +84,7 @@ export async function readAgain(thing: Thing): Promise<void> {
 
 /** Replaces the device's timers. True if that worked; otherwise the user is told. */
 export async function rewrite(thing: Thing, next: (now: TimerLists) => TimerLists): Promise<boolean> {
-  const { error } = await changeTimers(thing, next)
-  if (error) toast('OPERATE_FAIL')
-  return !error
+  const changed = await changeTimers(thing, next)
+  if (changed.error) tellTimerFailure(thing, changed)
+  return !changed.error
 }
