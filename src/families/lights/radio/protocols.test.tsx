@@ -196,7 +196,7 @@ it('sends to each lamp of a group by its own address', async () => {
 })
 
 it('stores presets and the power-on light in the lamp', () => {
-  const { lamp } = aLamp(184)
+  const { thing, lamp } = aLamp(184)
   const white = { switch: 'on', ltype: 'white', light: 40, white: { br: 40, ct: 20 } }
   expect(readFrame(lamp['getLightScenes'](5, white))).toBe('34: 69 40 20 0 0 0')
   const color = { r: 0, g: 255, b: 0 }
@@ -209,13 +209,15 @@ it('stores presets and the power-on light in the lamp', () => {
     [{}, {}, '48: 4 0 100 50 0 0'], // what isn't set stays as it was
     [{ color, shining: 'color' }, light, '48: 5 0 60 0 255 0'],
     [{ color, shining: 'color' }, { ...light, powerOnColorTemp: 30 }, '48: 4 0 60 30 0 0'],
-    [{ mode: 'READ' }, light, '48: 4 0 60 50 0 0'], // white since the colour
-    [{ colorTemp: 20, shining: 'white', mode: '' }, { ...light, powerOnColorRGB: color }, '48: 5 0 60 0 255 0'],
+    [{ colorTemp: 20, shining: 'white' }, { ...light, powerOnColorRGB: color }, '48: 5 0 60 0 255 0'],
   ]
   for (const [reported, own, frame] of table) {
     lamp['last'].save(reported)
     expect(readFrame(lamp['getPowerOnParams']('diy', own))).toBe(frame)
   }
+  lamp['last'].save({ color, shining: 'color' })
+  thing.updateParams(lamp['toCommand']({ switch: 'on', lightMode: 'GOOD_NIGHT' }))
+  expect(readFrame(lamp['getPowerOnParams']('diy', light))).toBe('48: 4 0 60 100 0 0')
   expect(lamp['startup']).toBeUndefined()
   lamp['keepPowerOn']('diy', light)
   expect([lamp['startup'], lamp['powerOnBright'], readFrame(lamp['getPowerOnParams']('stay'))]).toEqual([

@@ -1,7 +1,9 @@
+import { lookUp } from '../../../../core/util/outside'
 import type { Pace } from '../../../../things/kits/pacer/Pacer'
 import type { HasUnreportedPowerOnState } from '../../../../things/protocol/abilities'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
+import type { Last } from '../../shared/LastValues'
 import type { TabName } from '../../shared/settings'
 import { LISTENING_LIGHT_PROTOCOL, type ChosenCommand } from './LISTENING_LIGHT_PROTOCOL'
 import type { CommandTable } from './commands'
@@ -58,6 +60,12 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     return this.toggleIndex(member)
   }
 
+  /** A mode is a white with a brightness of its own. */
+  protected override toLast(wanted: WantedLight): Partial<Last> {
+    const [, , bright, colorTemp] = lookUp(this.table, wanted.lightMode) ?? []
+    const isWhite = typeof bright === 'number' && typeof colorTemp === 'number'
+    return { ...super.toLast(wanted), ...(isWhite && { bright, colorTemp, shining: 'white' }) }
+  }
   protected chooseCommand(wanted: WantedLight): ChosenCommand {
     const { bright, colorTemp, lightMode } = wanted
     if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
@@ -121,8 +129,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
   /** The command that stores the lamp's power-on state, by the lamp's number for it. */
   getPowerOnSetting(kind: number, light: PowerOnLight = this.last.values.startupDiy ?? {}): Params {
     const { powerOnBright = -1, powerOnColorTemp = -1, powerOnColorRGB = -1 } = light
-    const shinesInColor = this.last.values.shining === 'color' && this.shownKind !== undefined // no mode has started since
-    const isLeftInColor = powerOnColorTemp < 0 && shinesInColor
+    const isLeftInColor = powerOnColorTemp < 0 && this.last.values.shining === 'color'
     const wanted = isSet(powerOnColorRGB) ? powerOnColorRGB : isLeftInColor ? this.color : undefined
     const color = this.lightKinds.includes('color') ? wanted : undefined
     const sent = kind === ownLight.white && color ? ownLight.color : kind

@@ -11,7 +11,7 @@ import { nextSerial } from '../../shared/lightFrames'
 import { LIGHT_PROTOCOL } from '../../shared/LIGHT_PROTOCOL'
 import type { Change, Tabs } from '../../shared/settings'
 import { type Command, type CommandTable, type CommandValues, fillCommand } from './commands'
-import { getLastValues, type LastValues } from '../../shared/LastValues'
+import { getLastValues, type Last, type LastValues } from '../../shared/LastValues'
 import { readWanted, toLast, type WantedLight } from './wanted'
 
 /** The command for the wanted light, and its number when it comes from a scene or a timer. */
@@ -58,7 +58,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     if (params['advertiseData']) return this.last.markSent(params)
     super.updateParams(params, source)
     // the cloud's list may be older than this phone's last command
-    if (!this.fromServer) this.last.save(toLast(readWanted(params)))
+    if (!this.fromServer) this.last.save(this.toLast(readWanted(params)))
   }
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
@@ -103,6 +103,10 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
       setDelayOff: this.setDelayOff,
       delay: 0,
     }
+  }
+  /** The values to remember after a command. */
+  protected toLast(wanted: WantedLight): Partial<Last> {
+    return toLast(wanted)
   }
   /** Chooses the command that sets the wanted light. */
   protected abstract chooseCommand(wanted: WantedLight): ChosenCommand
@@ -176,7 +180,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     if (online || groupThing) return params
     const wanted = readWanted(params)
     const command = this.createCommand(this.chooseCommand(wanted).name, this.getValues(wanted))
-    return this.last.attach(toLast(wanted), this._getSendCommand(command))
+    return this.last.attach(this.toLast(wanted), this._getSendCommand(command))
   }
 
   getTabs(): Tabs {
