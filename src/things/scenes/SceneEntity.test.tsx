@@ -262,8 +262,8 @@ it('shows an old run as it was then, also with devices that were deleted since a
     response: JSON.stringify({ deviceid, error }),
   })
   const silent = { request: ran('lamp', 0).request }
-  const empty = { request: 'null', response: 'null' }
-  const operations = [ran('lamp', 0), null, ran('gone', 4), ran('lamp', 503, { glow: 3 }), silent, empty]
+  const empty = [{ request: 'null', response: 'null' }, {}]
+  const operations = [ran('lamp', 0), null, ran('gone', 4), ran('lamp', 503, { glow: 3 }), silent, ...empty]
   const log = { sceneRec: { sceneType: 'manual', updateTime: 5 }, operations }
   const { scene: then, createTime } = SceneEntity.createLogObjFromServerLog(createScene([lampOn]), log)
   expect(createTime).toBe(5)
@@ -279,7 +279,7 @@ it('shows an old run as it was then, also with devices that were deleted since a
     ['Lamp', 'off', '', true],
     ['A device', '', '', false],
   ])
-  expect(then.taskList.map(({ result }) => result)).toEqual([0, 4, 503, -1, -1])
+  expect(then.taskList.map(({ result }) => result)).toEqual([0, 4, 503, -1, -1, -1])
 })
 
 describe('a condition', () => {

@@ -269,7 +269,7 @@ export class SceneEntity {
       .map(({ request, response }) => {
         const task = new SceneTask()
         const answer = toRecord(response && JSON.parse(response)) // a silent device has given none
-        task.setDeviceTask(readLoggedAction(toRecord(JSON.parse(request)), answer))
+        task.setDeviceTask(readLoggedAction(toRecord(request && JSON.parse(request)), answer))
         task.result = toNumber(answer.error, -1)
         return task
       })

@@ -14,7 +14,7 @@ import {
 import type { Thing } from '../../../things/model/Thing'
 import { getMatterDeviceidsByScene } from './hubs'
 import type { CustomChoice } from './pluginScenes'
-import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SCENE_SUN_INFO_TYPE, type SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
@@ -45,7 +45,11 @@ export class SceneEditor {
 
   constructor(scene?: SceneEntity, sceneType: string = SceneType.Manual) {
     this.scene = new SceneEntity(scene)
-    if (!scene && sceneType === SceneType.Auto) this.scene.condition!.type = null
+    if (!scene && sceneType === SceneType.Auto) {
+      // its first trigger would add this, and it would stay without the trigger
+      const effectiveDateTimes = [new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)]
+      Object.assign(this.scene.condition!, { type: null, effectiveDateTimes })
+    }
     this.before = new SceneEntity(this.scene)
     this.isCopy = Boolean(scene && !scene.id)
   }

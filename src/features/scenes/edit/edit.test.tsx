@@ -111,6 +111,14 @@ describe('the editor', () => {
     expect(onCopy._isUpdate).toBe(false)
   })
 
+  it('has nothing to save once the only trigger of a new automation was removed', () => {
+    const editor = new SceneEditor(undefined, SceneType.Auto)
+    editor._onSubmitTime(new DateTimeInfo(), page.navigation)
+    const found = [editor._isUpdate]
+    editor.removeTrigger(editor.scene.condition!.triggers[0]!.id)
+    expect([...found, editor._isUpdate]).toEqual([true, false])
+  })
+
   it('refuses a sun trigger for which neither sunrise nor sunset is chosen', () => {
     const editor = new SceneEditor()
     editor._onSubmitSunInfo(new SceneSunInfo(), page)

@@ -6,6 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 import { Check, X } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
+import { spoken } from '../../../ui/text/spoken'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { describeTask } from '../shared/sentences'
 import { getReason } from './results'
@@ -25,7 +26,7 @@ export const ActionResult = observer(function ActionResult({ task }: { task: Sce
   return (
     <View
       accessible
-      accessibilityLabel={[title, I18n.t(reason ?? 'scene_operate_success')].join(', ')}
+      accessibilityLabel={spoken(title, I18n.t(reason ?? 'scene_operate_success'), !reason && desc)}
       style={styles.row}
     >
       <QXImage source={task.getOperationIcon()} style={styles.icon} />

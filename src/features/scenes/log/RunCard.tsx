@@ -9,6 +9,7 @@ import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import type { SceneHistoryNew } from '../../../things/scenes/SceneHistoryNew'
 import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
 import { SceneStore } from '../../../things/scenes/SceneStore'
+import { isDated } from '../../../ui/lists/DayList'
 import { Row } from '../../../ui/page/Row'
 import { EventRow } from '../../../ui/rows/EventRow'
 import { describeTask } from '../shared/sentences'
@@ -51,7 +52,7 @@ export const RunCard = observer(function RunCard({ run, onOpenScene }: Props) {
         title={sceneName}
         desc={failure || (cause && I18n.t(cause))}
         descStyle={!!failure && styles.failure}
-        time={writeTime(triggerStamp)}
+        time={isDated(triggerStamp) ? writeTime(triggerStamp) : ''}
         end={<ResultMark isGood={hasRunWell(taskList)} />}
         isOpen={isOpen}
         onPress={() => runInAction(() => (run.isOpen = !isOpen))}

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useState } from 'react'
 import { View } from 'react-native'
+import { nameFailure } from '../../../core/errors/nameFailure'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -18,8 +19,10 @@ import { SceneLogPager } from './SceneLogPager'
 /** Loads the next page of the log; a toast says if that fails. */
 async function load(pager: SceneLogPager): Promise<boolean> {
   await pager.getData()
-  if (pager.hasFailed) toast('WS_HANDLE_TIME_OUT')
-  return !pager.hasFailed
+  if (!pager.hasFailed) return true
+  LogUtil.warn('getSmartsceneHistoryList error==', nameFailure(pager.failure))
+  toast('WS_HANDLE_TIME_OUT')
+  return false
 }
 
 /** Loads the log of all scenes. Refreshing replaces the list only after the new one has been loaded. */

@@ -74,7 +74,6 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
             key={type}
             icon={icon}
             name={getSunDescText(type, type === info.type ? info.offsetMinutes : 0)}
-            accessibilityLabel={getSunDescText(type)}
             picked={type === info.type}
             onPress={() => choose(type)}
           />

@@ -1,10 +1,12 @@
 import dayjs from 'dayjs'
+import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { twoDigits } from '../../../core/util/digits'
 import { now } from '../../../core/util/now'
 import { writeDay } from '../../../core/util/words'
 import { useEdits } from '../../../things/changes/Draft'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { isOver } from '../../../things/scenes/findObstacle'
 import { openWeekPicker } from '../../../things/scenes/pickers/openWeekPicker'
 import { createWeeksStr } from '../../../things/scenes/sceneWords'
@@ -20,8 +22,11 @@ import { createTimeInfo, getMoment, once, onDate, readTimeChoice, weekly } from 
 export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimePickerSceneConditionScreen'>) {
   const { navigation, route } = props
   const { title = I18n.t('TIME_OF_DAY'), defaultTimeObj, onSubmitTime } = route.params
-  const { value: choice, isChanged, edit: change } = useEdits(() => readTimeChoice(defaultTimeObj))
+  const [opened] = useState(() => readTimeChoice(defaultTimeObj))
+  const { value: choice, edit: change } = useEdits(() => opened)
   const { kind, time, days, date } = choice
+  // after another choice a date is still shown, but not saved
+  const isChanged = !isSame({ ...choice, date: kind === onDate ? date : '' }, opened)
   const save = () => {
     if (kind === onDate && getMoment(choice) <= now()) toast('SCENE_DATE_IS_OVER')
     else onSubmitTime(createTimeInfo(choice), navigation)

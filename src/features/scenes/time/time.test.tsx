@@ -2,11 +2,13 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import dayjs from 'dayjs'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { openPage } from '../../../things/detail/openPage'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
 import { readTimerInfo } from '../../../things/scenes/timerInfo'
 import * as places from '../../../things/places/ownPlace'
-import { limitDate } from './openSpecifyDatePicker'
+import NewSceneEffectiveDateTimeScreen from './NewSceneEffectiveDateTimeScreen'
+import * as dates from './openSpecifyDatePicker'
 import SceneSunInfoScreen from './SceneSunInfoScreen'
 import { createTimeInfo, once, onDate, readTimeChoice, weekly } from './timeChoice'
 import TimePickerSceneConditionScreen from './TimePickerSceneConditionScreen'
@@ -46,7 +48,7 @@ it.each([
   [2026, 4, 31, '2026-04-30'],
   [2027, 2, 29, '2027-02-28'],
 ])('the date wheels stay within a year from tomorrow: %i-%i-%i', (year, month, day, expected) => {
-  const { y, m, d } = limitDate({ y: year, m: month, d: day })
+  const { y, m, d } = dates.limitDate({ y: year, m: month, d: day })
   expect(dayjs(new Date(y, m - 1, d)).format('YYYY-MM-DD')).toBe(expected)
 })
 
@@ -129,4 +131,23 @@ it('a press on the chosen event changes nothing until the wheel is turned', () =
   openSunPage({ defauleSunInfo: new SceneSunInfo({ type: 'sunset', ...place }) })
   fireEvent.click(screen.getByRole('radio', { name: 'Sunset' }))
   expect(navigation.setOptions.mock.lastCall![0].gestureEnabled).toBe(true)
+})
+
+it.each([
+  ['a date', TimePickerSceneConditionScreen, 'On a date', 'Once'],
+  ['the daytime', NewSceneEffectiveDateTimeScreen, /^Daytime/, 'All day'],
+])('%s that was chosen and taken back leaves nothing to save', async (_, Page, other, first) => {
+  vi.spyOn(places, 'findOwnPlace').mockResolvedValue(place)
+  vi.spyOn(dates, 'openSpecifyDatePicker').mockImplementation((date, onSubmit) => onSubmit(date))
+  const defaultTimeObj = readTimerInfo({ type: once, timestamp: new Date(2026, 2, 10, 12, 0).getTime() })
+  const { navigation } = openPage(Page, undefined, {
+    defaultTimeObj,
+    effectiveDateTime: new SceneEffectiveDateTime(),
+  } as object)
+  const leavesAtOnce = []
+  for (const name of [other, first]) {
+    await act(async () => void fireEvent.click(screen.getByText(name)))
+    leavesAtOnce.push(navigation.setOptions.mock.lastCall![0].gestureEnabled)
+  }
+  expect(leavesAtOnce).toEqual([false, true])
 })

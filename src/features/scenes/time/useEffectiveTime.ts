@@ -1,4 +1,3 @@
-import { toJS } from 'mobx'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -31,8 +30,9 @@ export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal
   const { effectiveDateTime, onSubmitEffectiveTime, onPressDelete, tid, autoClt, thing, centerText } = route.params
   const [window] = useState(() => new SceneEffectiveDateTime(effectiveDateTime ?? DEFAULT_SCENE_EFFECT_DATE_TIME))
   const describe = () => {
-    const usesSun = window.type === 'day' || window.type === 'night'
-    return JSON.stringify([toJS(window.toJson()), usesSun && toJS(window.sunRange)])
+    const { type, weeks, startTime, stopTime, sunRange } = window
+    const hours = { any: [], range: [startTime, stopTime], day: sunRange, night: sunRange }[type]
+    return JSON.stringify([type, weeks, hours])
   }
   const [before] = useState(describe)
   const getResult = (chosen = window) => ({ effectiveDateTime: chosen, navigation, ...(tid && { tid }) })
