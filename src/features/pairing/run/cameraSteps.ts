@@ -241,8 +241,8 @@ export function createCameraSteps(way: CameraWay) {
     failure: failing(connectFailure),
     before({ run, task, info }) {
       const did = hotspot ? getCameraId(info['deviceSSID']) : info['did']
-      // the app can't add this kind, and hasn't asked the camera anything
-      if (hotspot && !isKnownCamera(did)) fail({ ...connect.failure(info), kind: 'refused' })
+      // the app can't add this kind, and hasn't asked the camera anything; without an id the phone is at another device
+      if (hotspot && !isKnownCamera(did)) fail({ ...connect.failure(info), ...(did && { kind: 'refused' }) })
       run.onEnd(() => removeConnectByDid(did))
       task.savePairInfo({ thirdPartyDeviceId: did, oldPwd: pairingSettings.cameraPassword, addType })
       continueOnceLinked(run, task, did)

@@ -9,6 +9,8 @@ import { mustJoinByHand, PairUtils } from '../../../connectivity/pairing/PairUti
 import { globalPush } from '../../../core/navigation/navigation'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { phone } from '../../../native/phone'
+import { getJoinedDevice } from '../hotspot/HotspotList'
+import { products } from '../products'
 import { createCameraSteps } from '../run/cameraSteps'
 import { createHotspotSteps } from '../run/hotspotSteps'
 import { plainQuit } from '../run/leave'
@@ -39,8 +41,9 @@ function joinByHand(run: PairRun, task: PairTask, next: RunStep): void {
     async onFinishConnectDeviceWifi(hasQuit: boolean) {
       if (run.isOver) return
       if (hasQuit) return run.quit()
-      const { currentWifiSSID: deviceSSID } = netWorkStore.network // it may be another device's than the one found
-      task.savePairInfo({ deviceSSID, deviceid: PairUtils.getIdFromSSID(deviceSSID) })
+      const { currentWifiSSID } = netWorkStore.network // the user may have joined another new device's
+      if (currentWifiSSID !== task.getPairInfo()['deviceSSID'])
+        task.savePairInfo(getJoinedDevice(currentWifiSSID, products.getRecords()))
       await run.waitForNetwork()
       run.mark(0, 'END')
       run.go(task, next)

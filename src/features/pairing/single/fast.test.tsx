@@ -9,6 +9,8 @@ import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUti
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import type { Routes } from '../../../core/module'
+import * as pages from '../../../core/navigation/navigation'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { phone } from '../../../native/phone'
 import * as homepage from '../../../things/model/homepage'
@@ -193,4 +195,19 @@ test('a camera that is set up elsewhere refuses the password', async () => {
   scanForHotspots.mockResolvedValue('HAP-ORNX-1')
   camera.startConnect.mockImplementation(() => emitStatus(3))
   expect((await pairFor(8)).params.entry).toBe(IOT_AP_PAIR.IOTCameraPasswordWrong)
+})
+
+test('a user who joins another new device’s network than the one that was found adds that device', async () => {
+  phone.apiLevel = 34
+  const push = vi.spyOn(pages, 'globalPush').mockReturnValue()
+  const record = { error: 0, data: { pairMode: '1', secretKey: '0'.repeat(32) } }
+  vi.spyOn(PairHttpUtil, 'getDeviceFBInfo').mockResolvedValueOnce(record)
+  scanForHotspots.mockResolvedValue('VELMO-1000a90b02')
+  await pairFor(2)
+  runInAction(() => (netWorkStore.network.currentWifiSSID = 'VELMO-1000a90b01')) // an older one
+  const [, params] = push.mock.lastCall as unknown as [string, Routes['GoOsSettingScreen']]
+  await act(async () => void params.onFinishConnectDeviceWifi!(false))
+  await act(() => vi.advanceTimersByTimeAsync(2000))
+  expect(fromDevice.mock.lastCall![0]).toBe('http://10.10.7.1/device')
+  push.mockRestore()
 })
