@@ -64,7 +64,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
   protected override toLast(wanted: WantedLight): Partial<Last> {
     const [, , bright, colorTemp] = lookUp(this.table, wanted.lightMode) ?? []
     const isWhite = typeof bright === 'number' && typeof colorTemp === 'number'
-    return { ...super.toLast(wanted), ...(isWhite && { bright, colorTemp, shining: 'white' }) }
+    return { ...(isWhite && { bright, colorTemp, shining: 'white' }), ...super.toLast(wanted) }
   }
   protected chooseCommand(wanted: WantedLight): ChosenCommand {
     const { bright, colorTemp, lightMode } = wanted
