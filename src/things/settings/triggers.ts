@@ -1,4 +1,5 @@
 import type { TextKey } from '../../core/texts/I18n'
+import { toNumber } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import { FirmWareFunctionConfig } from '../templates/FirmWareFunctionConfig'
 
@@ -11,7 +12,7 @@ export const triggerModes = [
 const defaultMode = 3
 
 /** The `id` of the device's mode in `triggerModes`. */
-export const getTriggerMode = (thing: Thing): number => thing.protocol.getReported('swMode') ?? defaultMode
+export const getTriggerMode = (thing: Thing): number => toNumber(thing.protocol.getReported('swMode'), defaultMode)
 export function getTriggerModeName(thing: Thing): TextKey | undefined {
   const mode = getTriggerMode(thing)
   return triggerModes.find(({ id }) => id === mode)?.name

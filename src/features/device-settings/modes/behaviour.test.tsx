@@ -98,10 +98,10 @@ describe('channels that exclude each other', () => {
 })
 
 describe('the wired switch', () => {
-  const aRelay = (swMode?: number) => aHome(switchTypes, { uiid: 141, params: { swMode, relaySeparation: 0 } })
+  const aRelay = (swMode?: number | string) => aHome(switchTypes, { uiid: 141, params: { swMode, relaySeparation: 0 } })
 
   it.each([
-    ['Each flip', 2, 'Follows the switch', 1],
+    ['Each flip', '2', 'Follows the switch', 1], // as another client has stored it
     ['Each press', undefined, 'Each press', 3], // marked, but never reported
   ])('how it switches is chosen with one press: %s, %s', async (marked, swMode, choice, next) => {
     const { things, sent } = aRelay(swMode)
