@@ -206,7 +206,7 @@ export class PairRun {
   /** Ends the countdown early, for steps that have time limits of their own. */
   stopCountdown: () => void = () => undefined
   @action private updateHint(): void {
-    if (!this.hasAnswer) this.hint = getPairingText(this.secondsLeft, this.plan.hints) ?? this.hint
+    if (!this.hasAnswer) this.hint = getPairingText(this.secondsLeft, this.plan.hints, this.seconds) ?? this.hint
   }
   /** How long the run has lasted, in seconds. */
   _getElapseTime = (): number => Math.round((Date.now() - this.startedAt) / 1000)

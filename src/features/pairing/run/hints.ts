@@ -14,8 +14,12 @@ const secondsPerHint = 60
 /** Seconds in which devices usually join the home Wi-Fi. */
 export const joiningTime = 40
 
-/** The hint that is due at this second; undefined while the last one stays. */
-export function getPairingText(secondsLeft: number, kind: HintKind = 'search'): TextKey | undefined {
-  const elapsed = PairTask.TOTAL_TIME - secondsLeft
+/** The hint that is due at this second of a countdown from `seconds`; undefined while the last one stays. */
+export function getPairingText(
+  secondsLeft: number,
+  kind: HintKind = 'search',
+  seconds = PairTask.TOTAL_TIME,
+): TextKey | undefined {
+  const elapsed = seconds - secondsLeft
   return elapsed % secondsPerHint === 0 ? hints[kind][elapsed / secondsPerHint] : undefined
 }
