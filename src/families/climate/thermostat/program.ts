@@ -30,11 +30,11 @@ import { THERMOSTAT_PROTOCOL } from './protocol'
 const getWifi = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_PROTOCOL)
 const getSlots = (thing: Thing, day: DayId) => readDay(getThermostat(toCurrent(thing))?.[day])
 
-/** Sends a changed schedule, and covers the page until the thermostat has answered. */
+/** Sends a changed schedule, and covers the page until the thermostat has answered. If that takes long, the user may go on. */
 function send(thing: Thing, params: Params): Promise<boolean> {
-  void LoadingUtil.loading()
-  const options = { wsTimeOut: getWifi(thing) ? undefined : wsTimeOut }
-  return commandThing(toCurrent(thing), params, options).finally(() => LoadingUtil.hiddenLoading())
+  const sending = commandThing(toCurrent(thing), params, { wsTimeOut: getWifi(thing) ? undefined : wsTimeOut })
+  void LoadingUtil.during(sending)
+  return sending
 }
 
 /** One day as the device stores it; undefined for a day that it hasn't reported. A deleted time leaves its slot free. */
