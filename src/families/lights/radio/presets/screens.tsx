@@ -21,6 +21,7 @@ import { sendLight } from '../controls/sendCommand'
 import { BLUETOOTH_LIGHT166_QJ_PROTOCOL } from '../protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
 import { BLUETOOTH_LIGHT183_QJ_PROTOCOL, type Preset } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 import type { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROTOCOL'
+import { toLast } from '../protocols/wanted'
 import { lampPresets, toTiles, whiteModes } from './modes'
 import { getPreset, getPresetColor, getPresetSource, isOwnPreset, refreshPresets, savePreset } from './presets'
 
@@ -87,6 +88,13 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
     name,
     colors: [getPresetColor(getPreset(thing, type))],
   }))
+  /** Starts a preset, and remembers its light, because the lamp doesn't report it. */
+  const start = async (scene: number) => {
+    if (!(await sendLight(lamp, { scene })) || lamp.scene !== scene) return
+    const { ltype, light, white, color } = getPreset(thing, scene)
+    const shown = ltype === 'color' ? { color } : { colorTemp: white?.ct }
+    lamp.last.save({ ...toLast({ bright: light ?? white?.br, ...shown }), scene })
+  }
   const editPreset = (index: number) => () =>
     navigation.push('SelfDevSceneActionScreen', { thing, item: { index, text: scenes[index]!.name } })
   return (
@@ -94,7 +102,7 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
       <SceneGrid
         scenes={scenes}
         running={lamp.scene}
-        onPress={(scene) => sendLight(lamp, { scene })}
+        onPress={start}
         getEdit={thing.belongToCurrentUser() && !thing.groupThing ? editPreset : undefined}
       />
     </Page>
