@@ -67,8 +67,12 @@ export abstract class Pager<Entry, Row> {
       const records = page.filter(isRecord)
       const fresh = records.filter((entry) => this.getTime(entry) > newest)
       if (fresh.length === records.length && !this.isShort(page)) {
-        this.clear() // there may be more new entries than one page has
-        return void (await this.getData())
+        runInAction(() => {
+          this.clear() // there may be more new entries than one page has
+          this.addPage(page)
+        })
+        if (!this.listData.length) await this.getData()
+        return
       }
       this.noteNewest(fresh)
       const rows = this.getRows(fresh)

@@ -58,6 +58,16 @@ test('new records are added at the top of an open history, once', async () => {
   expect(pager.listData.map(({ UTC }) => UTC)).toEqual([now]) // what has come meanwhile
 })
 
+test('a page that is new as a whole replaces the list at once, also if the cloud is silent afterwards', async () => {
+  const getHistoryMethod = vi.fn<GetHistory>(cloud(1))
+  const pager = new PagingUtil({ getHistoryMethod })
+  await pager.getData()
+  const histories = Array.from({ length: 30 }, (_, place) => ({ opsTime: now + 30 - place }))
+  getHistoryMethod.mockResolvedValueOnce({ error: 0, data: { histories } }).mockResolvedValue(false)
+  await pager.readNewest()
+  expect([pager.listData.length, pager.listData[0]!.UTC, pager.hasFailed]).toEqual([30, now + 30, false])
+})
+
 test('skips pages without a record to show', async () => {
   const getHistoryMethod = cloud(100, (place) => (place === 70 ? { key: 0 } : { battery: 50 }))
   const pager = new GDkpqHistoryPagingUtil({ getHistoryMethod })

@@ -71,7 +71,7 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
       bottom={tid && !isGone && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
     >
       <WeekGroup days={week} onChange={(days) => draft.edit({ week: days })} />
-      <Group note={isGone && I18n.t('ENTRY_GONE')}>
+      <Group note={isGone && I18n.t('DELETE_SUCCESS')}>
         <Row
           name={I18n.t('SCENE_TIME_ALL_DAY')}
           on={allDay}

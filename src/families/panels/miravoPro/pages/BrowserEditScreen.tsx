@@ -53,7 +53,7 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
       {...{ draft, save }}
       bottom={id && !isGone && <DangerButton name={I18n.t('DELETE')} onPress={() => void askAndDelete()} />}
     >
-      <Group note={isGone && I18n.t('ENTRY_GONE')}>
+      <Group note={isGone && I18n.t('DELETE_SUCCESS')}>
         <QXTextInput
           leftText={I18n.t('NAME')}
           placeholder={I18n.t('ENTER_A_NAME')}
