@@ -5,14 +5,17 @@ import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { moveToWifi } from './moveToWifi'
+import { getNetwork, moveToWifi } from './moveToWifi'
 
 /** Moves a device to another Wi-Fi and shows the result on any page. Returns true if the user has nothing left to do. */
 export async function moveAndTell(thing: Thing, ssid: string, password: string): Promise<boolean> {
   const { userId } = currentUserStore
+  const before = getNetwork(thing)
   const outcome = await moveToWifi(thing, { ssid, password })
   if (userId !== currentUserStore.userId) return false
-  if (outcome === 'late' && !findCurrent(thing)) return false // in another home the app doesn't learn of its new network
+  const current = findCurrent(thing)
+  // in another home the app doesn't learn of its new network; here the user may have moved it to a third one meanwhile
+  if (outcome === 'late' && (!current || ![before, ''].includes(getNetwork(current)))) return false
   const names = { name: thing.name, ssid }
   if (outcome === 'moved') toast('WIFI_MOVED', names)
   else if (outcome === 'accepted') toast('WIFI_TOLD', names)

@@ -78,9 +78,14 @@ it('a move to another Wi-Fi ends when the device reports the new network, or aft
   expect(await moveToWifi(thing, { ...network, ssid: 'Cellar' })).toEqual({ error: 403 })
 })
 
-it('a move isn’t called failed in another home, where the device’s report doesn’t arrive', async () => {
+it('a move isn’t called failed after the next one, or in another home, where the device’s report doesn’t arrive', async () => {
   const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const thing = createDevice()
+  const first = moveAndTell(thing, 'Cellar', 'sunflower')
+  await vi.advanceTimersByTimeAsync(30_000)
+  thing.updateParams({ ssid: 'Garage' }) // where the user has moved it then
+  await vi.advanceTimersByTimeAsync(31_000)
+  expect([await first, warn.mock.calls.length]).toEqual([false, 0])
   for (const dialogs of [1, 1]) {
     const moving = moveAndTell(thing, 'Attic', 'sunflower')
     await vi.advanceTimersByTimeAsync(61_000)
