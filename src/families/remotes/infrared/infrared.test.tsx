@@ -186,7 +186,7 @@ it('offers only the swings of an air conditioner for which its remote has codes'
   expect(protocol.canPressAc(AC_KEY_WIND_L)).toBe(true)
 })
 
-it('skips the modes and speeds for which an air conditioner’s remote has no code', () => {
+it('skips the modes, speeds and temperatures for which an air conditioner’s remote has no code', () => {
   const protocol = aRemoteOfAirConditioner()
   const acStatus = { ...firstStatus, POWER: true, MODE: 'r' }
   Object.assign(protocol, {
@@ -205,6 +205,8 @@ it('skips the modes and speeds for which an air conditioner’s remote has no co
   expect(press(AC_KEY_MODE)[0]).toBe('d')
   protocol.acStatus = firstStatus // automatic, which it doesn't know either
   expect(press(AC_KEY_POWER)[0]).toBe('r')
+  press(AC_KEY_TEMP_D)
+  expect(protocol.acStatus).toMatchObject({ MODE: 'r', TEMP: 26 }) // its coldest
 })
 
 it('sends an air conditioner one state at a time, and then the newest', async () => {

@@ -3,7 +3,6 @@ import { InfraredApi, type RemoteRecord } from '../../../connectivity/infrared/I
 import {
   AC_KEY_MODE,
   AC_KEY_POWER,
-  AC_KEY_SPEED,
   AC_KEY_WIND_L,
   AC_KEY_WIND_U,
   AC_MODE_ARRAY,
@@ -73,12 +72,6 @@ const learnedFormat = 2
  * means off.
  */
 const keyLifetime = 5000
-/** The keys that step on to the next mode or speed if the remote has no code for the first: many devices only cool. */
-const steppers: Readonly<Record<string, string>> = {
-  [AC_KEY_POWER]: AC_KEY_MODE,
-  [AC_KEY_MODE]: AC_KEY_MODE,
-  [AC_KEY_SPEED]: AC_KEY_SPEED,
-}
 /** The part of a code that is sent: all but its first two characters. */
 const toCommand = (srcCode: string): string => srcCode.slice(2)
 
@@ -250,12 +243,19 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const next = pressAc(this.acStatus, key)[key]
     return Object.keys(this.rcCommand).some((code) => code.includes(`_${next}_`))
   }
-  /** The state after a press on this key. Modes and speeds without a code are skipped. */
+  /**
+   * The state after a press on this key. States without a code are skipped: many air conditioners only cool, and not below
+   * 18 °C. If the key leads to none with a code, the present state stays, or if that has none, another mode is chosen.
+   */
   private getPressed(key: string): AcStatus {
-    const states = [pressAc(this.acStatus, key)]
-    const stepper = steppers[key]
-    if (stepper) for (const _ of AC_MODE_ARRAY) states.push(pressAc(states.at(-1)!, stepper))
-    return states.find((state) => Object.hasOwn(this.rcCommand, toAcKey(state))) ?? states[0]!
+    for (const pressed of [key, AC_KEY_POWER, AC_KEY_MODE]) {
+      let state = this.acStatus
+      for (const _ of AC_MODE_ARRAY) {
+        state = pressAc(state, pressed)
+        if (Object.hasOwn(this.rcCommand, toAcKey(state))) return state
+      }
+    }
+    return pressAc(this.acStatus, key)
   }
   /** Changes the air conditioner's state by a pressed key, and sends the whole new state. */
   @action _onPressAc({ key }: Pick<Pressed, 'key'>): void {
