@@ -70,19 +70,20 @@ it.each([
 it.each([
   [17, ThreeGearFan, 'On/off', { fan: 'on', speed: 'fast' }, { fan: 'off' }],
   [34, FanLight, 'Fan', { switches: channels('on', 'on', 'off', 'on') }, { switches: [{ switch: 'off', outlet: 1 }] }],
-])(
-  '%i: "Off", a speed and "Off" end with a fan that is off, however late the answers',
-  async (uiid, page, off, params, last) => {
-    const { things } = aHome(templates, { uiid, params })
-    const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))
-    onTestFinished(() => send.mockRestore())
-    openPage(page, things[0])
-    await press(off)
-    await act(async () => void fireEvent.click(screen.getAllByRole('radio', { name: /^Fan speed/ })[1]!))
-    await press(off)
-    expect([send.mock.calls.length, send.mock.lastCall![1]]).toEqual([3, last])
-  },
-)
+])('%i: "Off" and a speed count each press, however late the answers', async (uiid, page, off, params, last) => {
+  const { things } = aHome(templates, { uiid, params })
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))
+  onTestFinished(() => send.mockRestore())
+  openPage(page, things[0])
+  const chooseSpeed = () =>
+    act(async () => void fireEvent.click(screen.getAllByRole('radio', { name: /^Fan speed/ })[1]!))
+  await press(off)
+  await chooseSpeed()
+  await press(off)
+  expect([send.mock.calls.length, send.mock.lastCall![1]]).toEqual([3, last])
+  await chooseSpeed()
+  expect(send.mock.calls[3]![1]).toEqual(send.mock.calls[1]![1])
+})
 
 it('"Swing" starts a fan that is being turned off', async () => {
   const { things } = aHome(templates, { uiid: 17, deviceid: 'swinging', params: { fan: 'on', shake: 'on' } })

@@ -1,6 +1,6 @@
 import { findAsked } from '../../../connectivity/operator/presses'
 import { commandThing, type CommandOptions } from '../../command/commandThing'
-import { turnOnWith } from '../../command/toggleThing'
+import { getAsked, turnOnWith } from '../../command/toggleThing'
 import { useAsked } from '../../command/useAsked'
 import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
@@ -10,7 +10,9 @@ import type { Params } from '../../templates/template'
  * answered. `send` returns whether the device has accepted.
  */
 export function useTileCommand<Name extends string | number>(thing: Thing, options?: CommandOptions) {
-  const [waiting, ask] = useAsked<Name>()
+  const [asked, ask] = useAsked<Name>()
+  // once the device is being turned off, a tile that was pressed before can be pressed again
+  const waiting = getAsked(thing, options?.outlet) === false ? undefined : asked
   const send = (name: Name, params: Params): Promise<boolean> => ask(name, commandThing(thing, params, options))
   /** Like `send`, for a choice that also turns the thing on: the next press on its switch turns it off again. */
   const start = (name: Name, params: Params): Promise<boolean> => ask(name, turnOnWith(thing, params, options))

@@ -1,11 +1,11 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { isBusy } from '../../../../things/command/onItsWay'
-import { getAsked, toggleThing, turnOnWith } from '../../../../things/command/toggleThing'
-import { useAsked } from '../../../../things/command/useAsked'
+import { getAsked, toggleThing } from '../../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../../things/detail/timerEntries'
+import { useTileCommand } from '../../../../things/kits/appliance/useTileCommand'
 import { writePower } from '../../../../things/kits/appliance/writePower'
 import { Fan as FanIcon, Lightbulb } from '../../../../ui/icons'
 import { GearRow } from '../../appliance/GearRow'
@@ -17,7 +17,7 @@ import { FAN_LIGHT_PROTOCOL } from './protocol'
 const turns = { low: 0.8, middle: 1.4, high: 2.2 }
 
 export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navigation, protocol }) {
-  const [waiting, ask] = useAsked<FanGear>()
+  const { waiting, start } = useTileCommand<FanGear>(thing, { path: protocol.getFanSwitchGearApi(), outlet: fan })
   const [isFanOn, isLampOn] = [protocol.fanOn(), protocol.lightOn()]
   const gear = isFanOn ? gears.find((one) => protocol.getGearState(one)) : undefined
   const toEntry = (outlet: number, name: TextKey, source: typeof FanIcon, chosen: boolean): DetailBarEntry => ({
@@ -27,10 +27,6 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
     busy: isBusy(thing, outlet) && !(outlet === fan && waiting),
     onPress: () => void toggleThing(thing, outlet),
   })
-  const chooseGear = (next: FanGear) => {
-    const path = protocol.getFanSwitchGearApi()
-    void ask(next, turnOnWith(thing, protocol.getGear(next), { path, outlet: fan }))
-  }
   return (
     <DetailPage
       isOn={isLampOn}
@@ -48,7 +44,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
         gears={gears.map((value) => ({ value, name: I18n.t(gearNames[value]) }))}
         value={getAsked(thing, fan) === false ? undefined : gear} // it can be chosen again while the fan is being turned off
         waiting={waiting}
-        onChoose={chooseGear}
+        onChoose={(next) => void start(next, protocol.getGear(next))}
       />
     </DetailPage>
   )
