@@ -249,7 +249,6 @@ const texts = {
     '一次、指定日期或每周重复',
     'مرة واحدة أو في تاريخ أو في أيام الأسبوع',
   ],
-  sunup_sunset_conditions: ['Sunrise or sunset', '日出或日落', 'الشروق أو الغروب'],
   SCENE_BY_SUN_DESC: ['When it gets light or dark', '天亮或天黑时', 'عندما يطلع النهار أو يحل الظلام'],
 
   // What a scene can do

@@ -133,7 +133,7 @@ export class SceneConditionTrigger {
   getConditionTitle(): string {
     const { type, sunInfo, deviceInfo, otherSceneInfo } = this
     if (type === 'timer') return I18n.t('TIME_OF_DAY')
-    if (type === 'sun') return sunInfo ? getSunDescText(sunInfo.type) : ''
+    if (type === 'sun') return sunInfo ? getSunDescText(sunInfo.type) : I18n.t('sunup_sunset_conditions')
     return deviceInfo?.getOperationTitle() ?? otherSceneInfo?.name ?? I18n.t('SCENE_PART_UNKNOWN')
   }
   /** The condition in words, such as "Every day, 7:00". */

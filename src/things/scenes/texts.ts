@@ -3,6 +3,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   // What starts a scene
   TIME_OF_DAY: ['Time of day', '时间', 'وقت من اليوم'],
+  sunup_sunset_conditions: ['Sunrise or sunset', '日出或日落', 'الشروق أو الغروب'],
   SCENE_DAYS_AT: ['{{days}} at {{time}}', '{{days}} {{time}}', '{{days}} الساعة {{time}}'],
   SCENE_SUNRISE: ['Sunrise', '日出', 'شروق الشمس'],
   SCENE_SUNSET: ['Sunset', '日落', 'غروب الشمس'],
