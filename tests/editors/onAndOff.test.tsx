@@ -10,6 +10,7 @@ import { MultiChannelSwitchOperation } from '../../src/things/kits/channelSwitch
 import { OnOffSceneOperation } from '../../src/things/kits/channelSwitch/OnOffSceneOperation'
 import type { Drive } from '../../src/things/kits/motor/drive'
 import { relayDrive } from '../../src/things/kits/relay/relayDrive'
+import { DeviceHelper } from '../../src/things/model/DeviceHelper'
 import type { Thing } from '../../src/things/model/Thing'
 import type { SceneOperationClass } from '../../src/things/scenes/sceneContract'
 import { loadSceneTypes } from '../../src/things/templates/later'
@@ -21,8 +22,9 @@ import { aSimulatedHome, getTypesWithTimers } from './simulatedHome'
 
 const drives: Record<number, Drive> = { 126: relayDrive, 165: relayDrive, 211: wallSwitchDrive }
 /** The commands that a device's own page sends. */
-function getCommands({ uiid, protocol, template }: Thing): Params[] {
-  const { size } = template.device
+function getCommands(thing: Thing): Params[] {
+  const { uiid, protocol } = thing
+  const size = DeviceHelper.getDeviceChannelNumber(thing)
   const drive = protocol.work === 'motor' ? drives[uiid] : (protocol as { drive?: Drive }).drive
   if (drive) {
     const { key, values, place } = drive

@@ -306,6 +306,18 @@ describe('energy', () => {
     ])
   })
 
+  it('keeps the group that the user chooses while the list of groups is still being read', async () => {
+    enterHome('home')
+    const groups: any = [{ id: 'all' }, { id: 'kitchen', name: 'Kitchen' }]
+    smartCenterStore.changeHome({ groupData: { groupList: groups, groupLimit: 8 } })
+    const json = { error: 0, data: groups }
+    vi.spyOn(http, 'sendWhole').mockResolvedValue({ json, headers: new Headers() })
+    onTestFinished(() => void vi.restoreAllMocks())
+    const consumption = new Consumption(false)
+    await Promise.all([consumption.openFirst(), consumption.choose('kitchen')])
+    expect(consumption.groupId).toBe('kitchen')
+  })
+
   it('ignores answers for a group that the user has left, also on the tab’s card', async () => {
     enterHome('home')
     const answers = new Map<string, (reply: object) => void>()

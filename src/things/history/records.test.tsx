@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { I18n } from '../../core/texts/I18n'
 import { aHome } from '../kits/aHome'
 import { aSwitch } from '../kits/aSwitch'
 import { HBKN_M8_PROTOCOL } from '../kits/relay/HBKN_M8_PROTOCOL'
@@ -34,6 +35,9 @@ test.each([
   [{ userAgent: 'fridge' }, ''],
 ])('%j was caused by "%s"', (record, source) => {
   expect(getTriggerStr(record)).toBe(source)
+  vi.spyOn(I18n, 'isRTL').mockReturnValue(true)
+  onTestFinished(() => void vi.restoreAllMocks())
+  expect(Boolean(getTriggerStr(record))).toBe(Boolean(source)) // marks of direction alone would take a line
 })
 
 test('a device’s record may name a person, such as the owner of a fingerprint; an alarm’s record has the whole account', () => {

@@ -38,7 +38,7 @@ export interface Switched {
 export const readSwitches = ({ opsSwitchs }: Params): Switched[] => readEntries<Switched>(readText(opsSwitchs))
 
 /** Prepares a name for the beginning of a line, so that the line is read from right to left in languages that do so. */
-export const atLineStart = (name: string): string => (I18n.isRTL() ? `\u200F${isolate(name)}` : name)
+export const atLineStart = (name: string): string => (name && I18n.isRTL() ? `\u200F${isolate(name)}` : name)
 
 /** The result of `read`, or `otherwise` if it throws: a faulty record must not stop the others. */
 export function orElse<T>(otherwise: T, read: () => T): T {

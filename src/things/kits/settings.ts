@@ -1,14 +1,17 @@
 import { getMultiChannelActionStr, getSingleChannelActionStr } from '../history/switchRecords'
+import type { DeviceTags } from '../model/DeviceTags'
 import type { OperateRecordTemplate, SettingTemplate } from '../templates/template'
 
 // The settings of most device types.
 
 /** Describes the entries in the history of devices that are turned on and off. */
 export const onOffRecords: OperateRecordTemplate = { getActionDescStr: (record) => getSingleChannelActionStr(record) }
-/** `onOffRecords` for devices with several channels. */
-export const channelRecords = (size: number): OperateRecordTemplate => ({
-  getActionDescStr: (record, tags) => getMultiChannelActionStr(record, size, tags),
-})
+/** `onOffRecords` for types with up to `size` channels. The channel of a device that has only one isn't named. */
+export const channelRecords = (size: number) =>
+  ({
+    getActionDescStr: (record, tags: DeviceTags) =>
+      tags.channelName.length === 1 ? getSingleChannelActionStr(record) : getMultiChannelActionStr(record, size, tags),
+  }) satisfies OperateRecordTemplate
 
 /**
  * The settings of devices that are turned on and off: inching (on for a moment only), the state after a power cut, and the

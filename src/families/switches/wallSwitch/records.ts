@@ -1,9 +1,9 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
 import { orElse, orNothing, readParams } from '../../../things/history/records'
-import { getMultiChannelActionStr } from '../../../things/history/switchRecords'
 import { toPlace } from '../../../things/kits/motor/drive'
 import { describePlace } from '../../../things/kits/motor/place'
+import { channelRecords } from '../../../things/kits/settings'
 import type { OperateRecordTemplate, Params } from '../../../things/templates/template'
 import { describeLight } from './timers'
 
@@ -23,7 +23,7 @@ function describeOthers(params: Params): string {
 /** Texts for the history of a wall switch: channels, motor and light. */
 export const wallSwitchRecords = (size: number): OperateRecordTemplate => ({
   getActionDescStr: (record, tags) =>
-    getMultiChannelActionStr(record, size, tags) || orNothing(() => describeOthers(readParams(record))),
+    channelRecords(size).getActionDescStr(record, tags) || orNothing(() => describeOthers(readParams(record))),
   // leaves out changes of the work mode, which have no text
   dataFilter: (record) => orElse(true, () => !('workMode' in readParams(record))),
 })

@@ -5,6 +5,7 @@ import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { aHome } from '../../../things/kits/aHome'
 import { openPage } from '../../../things/detail/openPage'
 import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
+import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import templates from '../templates'
@@ -182,8 +183,11 @@ test('effects that the switch has never had count as "None"', () => {
   expect(effects.getKnown()).toEqual({ lightEffect: 0, soundEffect: 0, br: 20 })
 })
 
-test('a wall switch’s history doesn’t list changes of its work mode', () => {
-  const { dataFilter } = wallSwitchRecords(3)
+test('a wall switch’s history doesn’t list changes of its work mode, nor name the key if there is only one', () => {
+  const { dataFilter, getActionDescStr } = wallSwitchRecords(3)
+  const switches = [{ switch: 'on', outlet: 0 }]
+  const say = ({ tags }: Thing) => getActionDescStr!({ opsSwitchs: switches }, tags).trim()
+  expect([aWallSwitch(), aWallSwitch({ switches })].map(say)).toEqual(['Lamp on', 'On'])
   const record = (params: object) => ({ request: JSON.stringify({ params }) })
   const all = [{ workMode: 2 }, { switches: [] }].map(record)
   expect(all.filter((one) => dataFilter!(one, aWallSwitch()))).toEqual(all.slice(1))

@@ -78,6 +78,7 @@ export class Consumption {
     runInAction(() => (this.hasFailed = false))
     const known = this.fromSmartCenter ? this.groups : []
     const groups = known.length ? known : await loadGroups().catch(() => [])
+    if (this.groupId) return // the user has chosen one meanwhile
     const { groupId } = smartCenterStore.home.demPanel
     const chosen = this.fromSmartCenter ? groups.find(({ id }) => id === groupId) : undefined
     const first = chosen ?? groups.find(isAll)
