@@ -25,7 +25,7 @@ const emptyTexts = {
 
 /** Opens the editor, if the user has a home of their own for the scene. */
 export const addScene = (navigation: ScreenNavigation, sceneType: SceneType): void => {
-  if (sceneWorld.getHomeOfNewScene()?.name) navigation.push(sceneEditor, { sceneType })
+  if (sceneWorld.getHomeOfNewScene()?.id) navigation.push(sceneEditor, { sceneType })
   else tellWhyNoScene()
 }
 
