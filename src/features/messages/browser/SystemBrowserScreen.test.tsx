@@ -48,11 +48,17 @@ test('the back key leaves a web page that is still loading', async () => {
   await vi.waitFor(() => expect(layers.length).toBe(0))
 })
 
-test('a web page that couldn’t be loaded has a button to try again', () => {
+test('a web page that couldn’t be loaded has a button to try again, and “Back” leads to the page before', () => {
   openBrowser({})
   act(() => page.onError!())
   fireEvent.click(screen.getByRole('button', { name: I18n.t('RETRY') }))
   expect(send.mock.calls).toEqual([['reload']])
+  expect(screen.queryByRole('button', { name: I18n.t('RETRY') })).toBeNull()
+
+  page.onLoadRequest!({ id: 0, url: 'http://localhost/next?open=webview' })
+  act(() => page.onError!())
+  act(() => pressBackKey())
+  expect(send).toHaveBeenLastCalledWith('goBack')
   expect(screen.queryByRole('button', { name: I18n.t('RETRY') })).toBeNull()
 })
 

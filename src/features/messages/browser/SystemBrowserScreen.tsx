@@ -102,11 +102,14 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const waits = showLoading && isShown
   const endWait = useWait(waits)
 
+  const [hasFailed, setFailed] = useState(false)
   const goBack = useCallback(() => {
     if (!navigation.isFocused()) return false
     endWait()
-    if (page.current && rules.pages.pop()) page.current.send('goBack')
-    else navigation.goBack()
+    if (page.current && rules.pages.pop()) {
+      page.current.send('goBack')
+      setFailed(false) // iPhones still have the page before, and load nothing
+    } else navigation.goBack()
     return true
   }, [navigation, rules, endWait])
   const [ownTitle, setOwnTitle] = useState('')
@@ -131,7 +134,6 @@ export default observer(function SystemBrowserScreen(props: Props) {
     if (verdict === 'leave') openOutside(url)
   }
 
-  const [hasFailed, setFailed] = useState(false)
   const onNavigation = (state: NavigationState) => {
     if (state.isLoading) setFailed(false)
     else {
