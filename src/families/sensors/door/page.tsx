@@ -6,10 +6,6 @@ import { SensorPage } from '../shared/SensorPage'
 import { DoorSensorStateText } from './DoorSensorStateText'
 import { WIFI_DOOR_SENSOR_PROTOCOL } from './protocol'
 
-class LastRecords extends OperatePagingUtil {
-  override PAGE_SIZE = 3
-}
-
 /** The page of a Wi-Fi door sensor: whether the door is open, since when, and the last records. */
 export default detailScreen(WIFI_DOOR_SENSOR_PROTOCOL, function DoorSensorDetail({ thing, protocol }) {
   const { isTakenOff } = protocol
@@ -25,7 +21,7 @@ export default detailScreen(WIFI_DOOR_SENSOR_PROTOCOL, function DoorSensorDetail
       battery={protocol.battery}
     >
       {canArm && <ArmCards thing={thing} isArmed={protocol.defense} />}
-      <DayRecords createPager={() => new LastRecords(thing)} />
+      <DayRecords createPager={() => new OperatePagingUtil(thing)} />
     </SensorPage>
   )
 })
