@@ -1,4 +1,5 @@
 import { I18n, type TextKey, writeNumber } from '../../core/texts/I18n'
+import { readNumber } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import { orNothing, readParams } from './records'
 
@@ -29,7 +30,8 @@ const order = ['power', 'temperature', 'mode', 'wind_speed', 'wind_swing_ud', 'w
 
 /** The text for a changed value; empty if there is none. */
 function describeValue(key: string, value: unknown, isAlone: boolean): string {
-  const forms = numbers[key]?.(Number(value)) ?? words[key]?.[String(value)]
+  const number = readNumber(value)
+  const forms = number === undefined ? words[key]?.[String(value)] : numbers[key]?.(number)
   if (!forms) return ''
   const [alone, among = alone] = forms
   return I18n.t(isAlone ? alone : among).replace('%d', writeNumber(String(value)))

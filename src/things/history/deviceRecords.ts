@@ -2,6 +2,7 @@ import { I18n, type TextKey, writePercent } from '../../core/texts/I18n'
 import { lookUp } from '../../core/util/outside'
 import { toPlace } from '../kits/motor/drive'
 import { describePlace } from '../kits/motor/place'
+import { hasReading } from '../kits/readings/format'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { orElse, orNothing, readParams, readRequest } from './records'
@@ -94,7 +95,7 @@ const rollingDoor: Words = {
 }
 const tilt: Words = { 6: 'IN_DOWN' }
 export const getRollingDoorActionStr = describeBy(
-  ({ op, per, dtype }) => toWords(rollingDoor, op) || (per === undefined ? toWords(tilt, dtype) : writePercent(per)),
+  ({ op, per, dtype }) => toWords(rollingDoor, op) || (hasReading(per) ? writePercent(per) : toWords(tilt, dtype)),
 )
 
 const curtain: Words = {

@@ -68,7 +68,7 @@ test.each([
   [getWifiMotionActionStr, { motion: '1' }, ''],
   [getRollingDoorActionStr, { op: '3' }, 'Closed'],
   [getRollingDoorActionStr, { per: 40 }, '40%'],
-  [getRollingDoorActionStr, { dtype: 6 }, 'Tilt inwards'],
+  [getRollingDoorActionStr, { per: null, dtype: 6 }, 'Tilt inwards'],
   [getBleRemoteDeviceActionStr, { action: '停' }, 'Stopped'],
   [getBleRemoteDeviceActionStr, { switch: 'on' }, 'Opened'],
   [getCurtainActionStr, { switch: 'pause' }, 'Stopped'],
@@ -82,6 +82,7 @@ test.each([
   [sayClimate, { wind_speed: 102 }, 'Fan speed set to automatic'],
   [sayClimate, { wind_speed: 60, wind_swing_ud: 'off' }, 'Fan 60%; Up and down: off'],
   [sayClimate, { small_temperature: 5 }, ''],
+  [sayClimate, { temperature: null }, ''],
   [sayClimate, { power: 'on', mode: 'party' }, ''],
   [sayClimate, {}, ''],
 ])('%o describes %j as "%s"', (say, params, words) => {
