@@ -110,6 +110,7 @@ test('an infrared blaster sends an air conditioner all its settings at once, and
   const cooler = phone.getByRole('button', { name: 'One degree cooler' }).last()
   await cooler.click({ clickCount: 2 })
   await phone.getByText('24°').waitFor()
+  await expect.poll(() => phone.getByText('Auto', { exact: true }).count()).toBe(0) // neither mode nor speed
   await expect.poll(() => getLastInfraredCode()?.['rc_command']).toBe('7-101-b:r_s2_24_u1_l0_p0')
   await cooler.click({ clickCount: 8 })
   await phone.getByText('16°').waitFor()

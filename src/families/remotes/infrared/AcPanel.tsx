@@ -54,7 +54,7 @@ function Display({ status }: { status: AcStatus }) {
   const { POWER, MODE, TEMP, WIND_U, WIND_L } = status
   const { name, image } = modes[MODE]
   const renderFact = (source: Drawing, text: string) => (
-    <View key={text} style={styles.fact}>
+    <View style={styles.fact}>
       <QXImage source={source} style={styles.factIcon} />
       <QXText role="note" style={styles.factText}>
         {text}

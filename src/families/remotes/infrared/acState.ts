@@ -26,15 +26,17 @@ const steps = {
   [AC_KEY_WIND_U]: AC_WIND_U_ARRAY,
   [AC_KEY_WIND_L]: AC_WIND_L_ARRAY,
 } as const
-/** The value after `value`; the first one after the last, or after an unknown one. */
-const getNext = (values: readonly string[], value: string) => values[(values.indexOf(value) + 1) % values.length]!
 
-/** The state after a press on a button. Each button also turns the air conditioner on. */
-export function pressAc(status: AcStatus, key: string): AcStatus {
+/** The state after presses on a button. Each button also turns the air conditioner on. */
+export function pressAc(status: AcStatus, key: string, count = 1): AcStatus {
   const next = { ...status, POWER: true }
-  if (key === AC_KEY_TEMP_D) next.TEMP = Math.max(coldest, status.TEMP - 1)
-  if (key === AC_KEY_TEMP_U) next.TEMP = Math.min(warmest, status.TEMP + 1)
-  if (key in steps) Object.assign(next, { [key]: getNext(steps[key as keyof typeof steps], status[key as 'MODE']) })
+  if (key === AC_KEY_TEMP_D) next.TEMP = Math.max(coldest, status.TEMP - count)
+  if (key === AC_KEY_TEMP_U) next.TEMP = Math.min(warmest, status.TEMP + count)
+  if (key in steps) {
+    const values: readonly string[] = steps[key as keyof typeof steps]
+    const place = values.indexOf(status[key as 'MODE']) + count // after an unknown value comes the first
+    Object.assign(next, { [key]: values[place % values.length] })
+  }
   // the fan mode has no automatic speed
   return next.MODE === 'w' && next.SPEED === 's0' ? { ...next, SPEED: 's1' } : next
 }

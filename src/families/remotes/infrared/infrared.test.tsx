@@ -44,7 +44,8 @@ test.each([
 ] as const)('an air conditioner’s key: %s', (_, state, key) => expect(toAcKey({ ...firstStatus, ...state })).toBe(key))
 
 test('the buttons of an air conditioner’s remote change its temperature, mode and fan speed', () => {
-  const pressKeys = (state: object, ...keys: string[]) => keys.reduce(pressAc, { ...firstStatus, ...state })
+  const pressKeys = (state: object, ...keys: string[]) =>
+    keys.reduce((status, key) => pressAc(status, key), { ...firstStatus, ...state })
   expect(pressKeys({ TEMP: 16 }, AC_KEY_TEMP_D)).toMatchObject({ TEMP: 16, POWER: true })
   expect(pressKeys({ TEMP: 30 }, AC_KEY_TEMP_U).TEMP).toBe(30)
   const round = Array.from({ length: 5 }, (_, count) =>
@@ -202,7 +203,7 @@ it('skips the modes, speeds and temperatures for which an air conditioner’s re
     ['r', 's2'],
     ['r', 's0'],
   ])
-  expect(press(AC_KEY_MODE)[0]).toBe('d')
+  expect(press(AC_KEY_MODE)).toEqual(['d', 's0'])
   protocol.acStatus = firstStatus // automatic, which it doesn't know either
   expect(press(AC_KEY_POWER)[0]).toBe('r')
   press(AC_KEY_TEMP_D)

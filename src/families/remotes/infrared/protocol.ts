@@ -248,13 +248,11 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
    * 18 °C. If the key leads to none with a code, the present state stays, or if that has none, another mode is chosen.
    */
   private getPressed(key: string): AcStatus {
-    for (const pressed of [key, AC_KEY_POWER, AC_KEY_MODE]) {
-      let state = this.acStatus
-      for (const _ of AC_MODE_ARRAY) {
-        state = pressAc(state, pressed)
+    for (const pressed of [key, AC_KEY_POWER, AC_KEY_MODE])
+      for (let count = 1; count <= AC_MODE_ARRAY.length; count++) {
+        const state = pressAc(this.acStatus, pressed, count)
         if (Object.hasOwn(this.rcCommand, toAcKey(state))) return state
       }
-    }
     return pressAc(this.acStatus, key)
   }
   /** Changes the air conditioner's state by a pressed key, and sends the whole new state. */
