@@ -2,6 +2,7 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import type { TextKey } from '../../../core/texts/I18n'
 import { openThing } from '../../../things/cards/openThing'
 import { openHistory } from '../../../things/history/openHistory'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -22,8 +23,8 @@ export interface MessageFailure {
 const fail = (msg: string, isTold = false): never => {
   throw { msg, isTold } satisfies MessageFailure
 }
-function failWithoutDevice(deviceid: string): never {
-  toast('SYSTEM_MSG_NO_DEVICE')
+function failWithoutDevice(deviceid: string, reason: TextKey): never {
+  toast(reason)
   return fail(`no device ${deviceid}`, true)
 }
 
@@ -32,7 +33,7 @@ export const MessageDetailUtil = {
   async fetchMessageDevice(deviceid: string): Promise<ServerItem> {
     const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ id: deviceid }] })
     const [item] = thingList
-    return item && deviceItemTypes.includes(item.itemType) ? item : failWithoutDevice(deviceid)
+    return item && deviceItemTypes.includes(item.itemType) ? item : failWithoutDevice(deviceid, 'SYSTEM_MSG_NO_DEVICE')
   },
   async fetchMessageDeviceHomeId(deviceid: string): Promise<string> {
     const { itemData } = await MessageDetailUtil.fetchMessageDevice(deviceid)
@@ -53,7 +54,7 @@ export const MessageDetailUtil = {
     if (here) return here
     await MessageDetailUtil.switchToMessageHome({ id: await MessageDetailUtil.fetchMessageDeviceHomeId(deviceid) })
     await ThingsStore.awaitThings(() => Boolean(find()))
-    return find() ?? failWithoutDevice(deviceid)
+    return find() ?? failWithoutDevice(deviceid, 'HOME_PARTLY_LOADED') // the cloud has it
   },
 
   /** Opens the device's page, or what must come before it, such as a camera's permissions or the setup of a relay. */

@@ -16,7 +16,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { hideDialogsDuring } from '../../../ui/overlays/hideDialogsDuring'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
-import { MessageDetailUtil, type MessageFailure } from '../centre/MessageDetailUtil'
+import { MessageDetailUtil } from '../centre/MessageDetailUtil'
 import { tellPressFailure } from '../centre/pressMessage'
 import { findTicket } from '../support/findTicket'
 
@@ -37,15 +37,12 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk }: PushMessag
   if (!deviceid || !deviceFamilyName) return openNoticeList()
   // two homes may have the same name: only the cloud knows in which the device is
   const isUnclear = deviceFamilyName === homeStore.currentHome.name
-  let isTold = false
   const finding = isUnclear
-    ? MessageDetailUtil.findMessageDevice(deviceid).catch((failure: MessageFailure) => {
-        isTold = ThingsStore.isKnownWhole || failure.isTold === true // else the toast below names the home
-        if (isTold) tellPressFailure(failure)
-      })
+    ? MessageDetailUtil.findMessageDevice(deviceid).catch(tellPressFailure)
     : Promise.resolve(ThingsStore.findDeviceEntityById(deviceid))
-  if (!(await LoadingUtil.during(finding)) || isTold) return undefined
+  if (!(await LoadingUtil.during(finding))) return undefined
   const thing = await finding
+  if (!thing && isUnclear) return undefined // the user knows why
   if (!thing) return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
   // A doorbell's page begins to talk as soon as there is a picture.
   const talks = String(isNeedTalk) === 'true' // some push services send all values as texts

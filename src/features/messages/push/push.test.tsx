@@ -84,14 +84,21 @@ test.each<[string, PushPayload | undefined, unknown[], PushService?]>([
   expect(log).toEqual(expected)
 })
 
-test('a notification about a deleted device says so, but only if the home has loaded completely', async () => {
+test('if a notification’s device isn’t in the list of its home, the app says why: no answer, a late list, or a deleted device', async () => {
   const notice = { msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Maple Street' }
   runInAction(() => Object.assign(homeStore, { currentHome: { id: 'm', name: 'Maple Street', familyType: 1 } }))
-  await openNotice(notice, 'fcm')
   runInAction(() => (ThingsStore.isKnownWhole = true))
-  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
+  const read = vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 4000 })
   await openNotice(notice, 'fcm')
-  expect(log).toEqual([expect.stringContaining('Maple Street'), 'This device no longer exists'])
+  read.mockResolvedValueOnce({ thingList: [{ itemType: 1, itemData: { family: { familyid: 'm' } } }] } as never)
+  await openNotice(notice, 'fcm')
+  read.mockResolvedValueOnce({ thingList: [] })
+  await openNotice(notice, 'fcm')
+  expect(log).toEqual([
+    expect.stringContaining('Check your connection'),
+    'Some devices haven’t loaded yet',
+    'This device no longer exists',
+  ])
   runInAction(() => (ThingsStore.isKnownWhole = false))
   runInAction(() => Object.assign(homeStore, { currentHome: {} }))
 })
