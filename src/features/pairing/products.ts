@@ -20,15 +20,18 @@ const toProduct = ({ uiid, productFullName }: NonNullable<FactoryInfo['data']> =
 /** What the cloud knows about new devices. Rows show a device's id until its name is known. */
 class Products {
   private readonly answers = observable.map<string, FactoryInfo>({}, { deep: false })
-  /** Ids of the devices about which a request is under way. */
-  private readonly asked = new Set<string>()
+  /** The requests that are under way, by device id. */
+  private readonly asked = new Map<string, Promise<void>>()
   /** Ids of the devices about which the cloud hasn't answered, also if the request has failed. */
   private readonly unanswered = new Set<string>()
 
   /** Asks the cloud which product the device is, unless that is known. After a refusal the next call asks again. */
   async ask(deviceid: string): Promise<void> {
-    if (this.answers.get(deviceid)?.error === 0 || this.asked.has(deviceid)) return
-    this.asked.add(deviceid)
+    if (this.answers.get(deviceid)?.error === 0) return
+    if (!this.asked.has(deviceid)) this.asked.set(deviceid, this.read(deviceid))
+    await this.asked.get(deviceid)
+  }
+  private async read(deviceid: string): Promise<void> {
     this.unanswered.add(deviceid)
     await when(() => netWorkStore.network.isNetConnected)
     const reply = await PairHttpUtil.getDeviceFBInfo(deviceid)

@@ -31,7 +31,7 @@ import { allowWifiName } from '../checkLocation'
 import { products } from '../products'
 import { askToQuit, quitPairing } from '../run/leave'
 import { Appear } from './Appear'
-import { createLog, getJoinedDevice, type Hotspot, HotspotList } from './HotspotList'
+import { askHowToJoin, createLog, type Hotspot, HotspotList } from './HotspotList'
 import { Joining } from './Joining'
 import { useCurrentWifi } from './useCurrentWifi'
 
@@ -48,13 +48,13 @@ interface Search {
 /** Joins the device's network, then opens the page that adds the device. */
 async function joinHotspot({ list, joining }: Search, ssid: string, { navigation, route }: Props): Promise<void> {
   list.stop()
-  const device = getJoinedDevice(ssid, products.getRecords())
-  const pairInfo = { ...route.params.pairInfo, pageName: tag, ...device }
-  const hasJoined = await joining.join(pairInfo)
+  const asked = askHowToJoin(ssid, { ...route.params.pairInfo, pageName: tag })
+  const hasJoined = await joining.join(ssid, asked)
   if (hasJoined === undefined) return
   createLog(tag, route.params.pairInfo['pairType'])({ current_step: 'GET_CONNECT_VELMO_AUTO', result: hasJoined })
+  const pairInfo = await asked
   // without the cloud's answer the app has only guessed how to join
-  const failure = device['isUnanswered'] ? 'PAIR_ERROR_NO_CLOUD' : 'FAILD_CONN_TRY_AGAIN'
+  const failure = pairInfo['isUnanswered'] ? 'PAIR_ERROR_NO_CLOUD' : 'FAILD_CONN_TRY_AGAIN'
   toast(hasJoined ? 'CONNECT_HOTSPOT_SUCCESS' : failure)
   if (!hasJoined) return list.start()
   if (!navigation.isFocused()) return leaveHotspot()

@@ -1,6 +1,7 @@
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, expect, test, vi } from 'vitest'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { ApPairingProgress } from '../many/ApPairingProgress'
 import { products } from '../products'
 import { getJoinedDevice, HotspotList } from './HotspotList'
 
@@ -77,6 +78,25 @@ test('a network is listed by its id until the cloud names its device', async () 
   await vi.advanceTimersByTimeAsync(60_000)
   expect(read()).toEqual(['Switch a', 'Switch b'])
   list.stop()
+})
+
+test('a newer device that is added as soon as it’s found has no password on its hotspot, as the cloud says', async () => {
+  vi.useFakeTimers()
+  const joinWifi = vi.fn(() => new Promise(() => undefined))
+  const { ApManager } = NativeModules
+  NativeModules['AndroidReactModule'] = receiver
+  NativeModules['ApManager'] = { connectAssignWifi: joinWifi, stopApTask: vi.fn() }
+  ask.mockImplementation(async () => {
+    await new Promise((done) => setTimeout(done, 100))
+    return { error: 0, data: { uiid: '7', pairMode: '1' } }
+  })
+  const search = new ApPairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
+  search.addListener((found) => found.status === 'init' && search.pair(found))
+  DeviceEventEmitter.emit('EVENT_GET_VELMO_WIFI', [{ ssid: 'VELMO-a', rssi: -40 }])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(joinWifi.mock.calls).toEqual([['VELMO-a', '']])
+  search.clearTask()
+  NativeModules['ApManager'] = ApManager
 })
 
 test('a hotspot that the cloud has refused once is listed after a later answer', async () => {

@@ -4,6 +4,7 @@ import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUti
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { AndroidReactModule } from '../../../native/general'
 import { onNativeEvent } from '../../../native/events'
 import { type DeviceRecords, type Product, products } from '../products'
@@ -19,6 +20,8 @@ export const cameraUiid = 87
 const rescanTime = 30_000
 /** In ms. If nothing was found by then, the page says what to check. */
 const notFoundAfter = 30_000
+/** Milliseconds for asking the cloud how to join a device's network, while the user waits. */
+const accessTimeout = 10_000
 
 /** Identifies the device whose network the phone has joined, and says how to reach it there. */
 export const getJoinedDevice = (deviceSSID: string, records: DeviceRecords): PairInfo => {
@@ -26,6 +29,13 @@ export const getJoinedDevice = (deviceSSID: string, records: DeviceRecords): Pai
   const known = records[deviceid]
   const access = isHAPORNXWiFiSSID(deviceSSID) ? { deviceSsidPwd: '' } : (known ?? getDefaultAccess())
   return { ...access, deviceid, deviceSSID, isUnanswered: !known && products.isUnanswered(deviceid) }
+}
+
+/** Adds to `pairInfo` how to join the device's network: as the cloud says or, if it doesn't answer, as with older devices. */
+export async function askHowToJoin(deviceSSID: string, pairInfo: PairInfo): Promise<PairInfo> {
+  const ask = () => products.ask(getIdFromSSID(deviceSSID))
+  if (!isHAPORNXWiFiSSID(deviceSSID)) await CommonUtils.timeoutCall(ask, accessTimeout).catch(() => undefined)
+  return { ...pairInfo, ...getJoinedDevice(deviceSSID, products.getRecords()) }
 }
 
 /** Finds the networks of devices near the phone. A row keeps its place as long as its network is there. */

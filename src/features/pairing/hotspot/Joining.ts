@@ -11,11 +11,11 @@ export class Joining {
   private factory?: ApPairStepFactory
 
   /** Returns whether the phone has joined the network; undefined if `end` was called meanwhile. */
-  async join(pairInfo: PairInfo): Promise<boolean | undefined> {
+  async join(ssid: string, pairInfo: Promise<PairInfo>): Promise<boolean | undefined> {
     this.end()
     const factory = (this.factory = new ApPairStepFactory())
-    runInAction(() => (this.ssid = pairInfo['deviceSSID']))
-    const hasJoined = await ApPairStepFactory.getConnectToDeviceWifi(pairInfo, factory)
+    runInAction(() => (this.ssid = ssid))
+    const hasJoined = await ApPairStepFactory.getConnectToDeviceWifi(await pairInfo, factory)
     if (hasJoined) await PairUtils.sleep(wifiSettleTime)
     if (this.factory !== factory) return undefined
     if (hasJoined) this.forget()

@@ -3,8 +3,7 @@ import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFacto
 import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
-import { getJoinedDevice, type Hotspot, HotspotList } from '../hotspot/HotspotList'
-import { products } from '../products'
+import { askHowToJoin, type Hotspot, HotspotList } from '../hotspot/HotspotList'
 import { createCameraSteps } from '../run/cameraSteps'
 import { createHotspotSteps } from '../run/hotspotSteps'
 import { PairRun } from '../run/PairRun'
@@ -63,16 +62,14 @@ export class ApPairingProgress extends PairProgress {
     this.run?.close()
     const updateRow = (fields: Partial<FoundDevice>) => this.handleFindedDevice({ ...getKey(deviceSSID), ...fields })
     const isCamera = isHAPORNXWiFiSSID(deviceSSID)
-    const begin = (run: PairRun) => {
+    const begin = async (run: PairRun) => {
+      const info = await askHowToJoin(deviceSSID, run.pairInfo)
+      if (run.isOver) return
       const factory = isCamera ? new IotPairStepFactory() : new ApPairStepFactory()
-      run.go(run.createTask(run.pairType, factory), isCamera ? cameraSteps.join : deviceSteps.join)
+      run.go(run.createTask(run.pairType, factory, info), isCamera ? cameraSteps.join : deviceSteps.join)
     }
-    const joined = getJoinedDevice(deviceSSID, products.getRecords())
-    this.run = new PairRun(
-      quietPlan(tag, begin),
-      { pairType: PAIR_TYPE.FUSE_PAIR, ...this.wifi, ...joined },
-      quietListener(updateRow),
-    )
+    const info = { pairType: PAIR_TYPE.FUSE_PAIR, ...this.wifi }
+    this.run = new PairRun(quietPlan(tag, begin), info, quietListener(updateRow))
     this.run.start()
   }
   pair = (found: FoundDevice): void => this.connectVelmoAuto(found)
