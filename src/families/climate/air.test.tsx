@@ -248,9 +248,11 @@ it('commands to a humidifier always name its mode, from its page and from scenes
 
 it('a humidifier’s pressed gear alone shows that it’s on its way', async () => {
   openDevicePage(humidifier, 19, { switch: 'on', water: 1, state: 1 })
-  vi.mocked(OperatorUtils.handleWithVibrate).mockReturnValue(new Promise(() => {}))
+  let accept!: (result: { error: number }) => void
+  vi.mocked(OperatorUtils.handleWithVibrate).mockReturnValue(new Promise((done) => (accept = done)))
   await press('radio', 'Mist, Medium')
   expect([...document.querySelectorAll('[aria-busy=true]')]).toEqual([screen.getByRole('radio', { name: /Medium/ })])
+  await act(async () => accept({ error: 0 }))
 })
 
 test.each([

@@ -6,12 +6,15 @@ import type { Thing } from '../model/Thing'
 import type { DetailBarEntry } from './DetailBarEntry'
 
 /** Props for a `DetailPage` or the middle of a ring that make its picture the device's switch. */
-export const powerPicture = (thing: Thing, options?: CommandOptions) => ({
-  label: thing.name,
-  isOn: thing.protocol.isOn?.() as boolean | undefined,
-  busy: getAsked(thing) !== undefined,
-  onPress: () => void toggleThing(thing, undefined, options),
-})
+export function powerPicture(thing: Thing, options?: CommandOptions) {
+  const isOn: boolean | undefined = thing.protocol.isOn?.()
+  return {
+    label: thing.name,
+    isOn,
+    busy: (getAsked(thing) ?? isOn) !== isOn,
+    onPress: () => void toggleThing(thing, undefined, options),
+  }
+}
 
 /** The bar's button that switches the device on or off. */
 export function powerEntry(thing: Thing, options?: CommandOptions): DetailBarEntry {

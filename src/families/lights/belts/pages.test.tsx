@@ -67,6 +67,20 @@ test('an LED strip’s page shows the running scene; after a refused scene, its 
   expect(screen.getByRole('radio', { name: 'Red marquee' }).getAttribute('aria-checked')).toBe('true')
 })
 
+test('“Off”, a scene and “Off” end with a dark LED strip, however late the answers', async () => {
+  const { thing } = aLight(173, { mode: 25 })
+  let answer!: (result: { error: number }) => void
+  const answers = new Promise<{ error: number }>((done) => (answer = done))
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(answers)
+  openPage(BeltPage, thing)
+  await press('switch', thing.name)
+  await press('radio', 'Red marquee')
+  expect(document.querySelector('[aria-busy=true]')).toBeNull() // it stays on
+  await press('switch', thing.name)
+  expect(send.mock.calls.map(([, params]) => params['switch'])).toEqual(['off', 'on', 'off'])
+  await act(async () => answer({ error: 0 }))
+})
+
 test('the card of the scene pressed last stays open when the LED strip’s answer to an earlier one comes late', async () => {
   const { thing } = aLight(173, { mode: 25 })
   openPage(BeltPage, thing)

@@ -1,4 +1,4 @@
-import { commandThing } from '../../../things/command/commandThing'
+import { getAsked, turnOnWith } from '../../../things/command/toggleThing'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
@@ -15,6 +15,7 @@ export async function playScene(thing: Thing, scene: Params, isPlain = false): P
     forbidScenes()
     return false
   }
-  const on = !isAdvertised && !protocol.isOn?.() && protocol.toggle?.(false)
-  return commandThing(thing, { ...on, ...scene }, { path: protocol.getDimmableApi?.() })
+  const staysOn = protocol.isOn?.() && getAsked(thing) !== false
+  const on = !isAdvertised && !staysOn && protocol.toggle?.(false)
+  return turnOnWith(thing, { ...on, ...scene }, { path: protocol.getDimmableApi?.() })
 }
