@@ -255,6 +255,16 @@ it('a humidifier’s pressed gear alone shows that it’s on its way', async () 
   await act(async () => accept({ error: 0 }))
 })
 
+it('a function that is pressed while the bath heater turns off shows that it’s on its way', async () => {
+  openDevicePage(bathHeater, 105, { mainswitch: 'on', light: 0 })
+  let accept!: (result: { error: number }) => void
+  vi.mocked(OperatorUtils.handleWithVibrate).mockReturnValue(new Promise((done) => (accept = done)))
+  await press('button', 'On/off')
+  await press('switch', 'Light')
+  expect(screen.getByRole('switch', { name: 'Light' }).getAttribute('aria-busy')).toBe('true')
+  await act(async () => accept({ error: 0 }))
+})
+
 test.each([
   [[undefined, null, 0, '0', '', ' ', 'none', {}], undefined],
   [[4, '4', ' 4 '], 4],

@@ -154,7 +154,7 @@ export abstract class Pager<Entry, Row> {
     this.noteNewest(records)
     const rows = this.getRows(records)
     runInAction(() => {
-      if (isLast) this.listFooterType = 'bottomLine'
+      this.listFooterType = isLast ? 'bottomLine' : 'loading'
       if (rows.length) this.listData = this.arrange([...this.listData, ...rows])
     })
     return rows.length

@@ -65,7 +65,8 @@ test('a page that is new as a whole replaces the list at once, also if the cloud
   const histories = Array.from({ length: 30 }, (_, place) => ({ opsTime: now + 30 - place }))
   getHistoryMethod.mockResolvedValueOnce({ error: 0, data: { histories } }).mockResolvedValue(false)
   await pager.readNewest()
-  expect([pager.listData.length, pager.listData[0]!.UTC, pager.hasFailed]).toEqual([30, now + 30, false])
+  const { listData, listFooterType, hasFailed } = pager
+  expect([listData.length, listData[0]!.UTC, listFooterType, hasFailed]).toEqual([30, now + 30, 'loading', false])
 })
 
 test('skips pages without a record to show', async () => {

@@ -21,7 +21,7 @@ import { formatReading } from '../../../things/kits/readings/format'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { useMotion } from '../../../things/kits/appliance/useMotion'
-import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
+import { useStartCommand } from '../../../things/kits/appliance/useTileCommand'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { HUMIDIFIER_PROTOCOL } from './protocol'
@@ -81,7 +81,7 @@ const NoWater = observer(function NoWater({ thing, isOn }: { thing: Thing; isOn:
 })
 
 export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, navigation, protocol }) {
-  const { waiting, start } = useTileCommand<number>(thing)
+  const { waiting, start } = useStartCommand<number>(thing)
   const { temperature, humidity, state } = thing.params
   const isOn = protocol.isOn()
   const hasWater = protocol.hasWater()

@@ -13,9 +13,12 @@ export async function moveAndTell(thing: Thing, ssid: string, password: string):
   const before = getNetwork(thing)
   const outcome = await moveToWifi(thing, { ssid, password })
   if (userId !== currentUserStore.userId) return false
-  const current = findCurrent(thing)
-  // in another home the app doesn't learn of its new network; here the user may have moved it to a third one meanwhile
-  if (outcome === 'late' && (!current || ![before, ''].includes(getNetwork(current)))) return false
+  if (outcome === 'late') {
+    const current = findCurrent(thing)
+    if (!current) return false // in another home the app doesn't learn of its new network
+    const now = getNetwork(current)
+    if (before && now && now !== before) return false // the user has moved it to a third one meanwhile
+  }
   const names = { name: thing.name, ssid }
   if (outcome === 'moved') toast('WIFI_MOVED', names)
   else if (outcome === 'accepted') toast('WIFI_TOLD', names)

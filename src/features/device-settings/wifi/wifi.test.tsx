@@ -94,6 +94,15 @@ it('a move isn’t called failed after the next one, or in another home, where t
   }
 })
 
+it('a move that has failed is told, also if the device reports its Wi-Fi for the first time', async () => {
+  const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  const thing = createDevice({ ssid: undefined })
+  const moving = moveAndTell(thing, 'Attic', 'moonflower')
+  thing.updateParams({ ssid: 'Home' }) // where it was, and is again
+  await vi.advanceTimersByTimeAsync(61_000)
+  expect([await moving, warn.mock.calls.length]).toEqual([false, 1])
+})
+
 it('a device can get another password for the network that it is on', async () => {
   const thing = createDevice({ ssid: 'Attic' })
   expect(await moveToWifi(thing, network)).toBe('accepted')

@@ -46,7 +46,7 @@ export class SceneEditor {
   constructor(scene?: SceneEntity, sceneType: string = SceneType.Manual) {
     this.scene = new SceneEntity(scene)
     if (!scene && sceneType === SceneType.Auto) {
-      // its first trigger would add this, and it would stay without the trigger
+      // else the first trigger adds this active time, and removing that trigger leaves a change
       const effectiveDateTimes = [new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)]
       Object.assign(this.scene.condition!, { type: null, effectiveDateTimes })
     }

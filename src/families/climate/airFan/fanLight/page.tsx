@@ -5,7 +5,7 @@ import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../../things/detail/timerEntries'
-import { useTileCommand } from '../../../../things/kits/appliance/useTileCommand'
+import { useStartCommand } from '../../../../things/kits/appliance/useTileCommand'
 import { writePower } from '../../../../things/kits/appliance/writePower'
 import { Fan as FanIcon, Lightbulb } from '../../../../ui/icons'
 import { GearRow } from '../../appliance/GearRow'
@@ -17,7 +17,7 @@ import { FAN_LIGHT_PROTOCOL } from './protocol'
 const turns = { low: 0.8, middle: 1.4, high: 2.2 }
 
 export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navigation, protocol }) {
-  const { waiting, start } = useTileCommand<FanGear>(thing, { path: protocol.getFanSwitchGearApi(), outlet: fan })
+  const { waiting, start } = useStartCommand<FanGear>(thing, { path: protocol.getFanSwitchGearApi(), outlet: fan })
   const [isFanOn, isLampOn] = [protocol.fanOn(), protocol.lightOn()]
   const gear = isFanOn ? gears.find((one) => protocol.getGearState(one)) : undefined
   const toEntry = (outlet: number, name: TextKey, source: typeof FanIcon, chosen: boolean): DetailBarEntry => ({

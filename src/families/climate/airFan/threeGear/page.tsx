@@ -10,7 +10,7 @@ import { Fan as FanIcon, Leaf, Moon, Repeat } from '../../../../ui/icons'
 import { GearRow } from '../../appliance/GearRow'
 import { ModeTiles } from '../../../../things/kits/appliance/ModeTiles'
 import { powerEntry } from '../../../../things/detail/powerEntry'
-import { useTileCommand } from '../../../../things/kits/appliance/useTileCommand'
+import { useStartCommand } from '../../../../things/kits/appliance/useTileCommand'
 import { writePower } from '../../../../things/kits/appliance/writePower'
 import { Fan } from '../Fan'
 import { THREE_GEAR_FAN_PROTOCOL } from './protocol'
@@ -27,7 +27,7 @@ const modes: { value: string; name: TextKey; icon: typeof Leaf }[] = [
 ]
 
 export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thing, navigation, protocol }) {
-  const { waiting, start } = useTileCommand<string>(thing)
+  const { waiting, start } = useStartCommand<string>(thing)
   const isOn = protocol.isOn()
   const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
   const { speed, mode } = protocol
