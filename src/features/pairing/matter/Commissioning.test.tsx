@@ -195,13 +195,17 @@ test.each([
   expect(add.mock.calls.map(([fields]) => (fields as any).params.endpointList)).toEqual([[plug]])
 })
 
-test('a device that stops answering while it’s being added is removed from the Matter network again', async () => {
+test('a device that stops answering while it’s being added is removed from the Matter network again; if that gets no answer either, the user is told to reset it', async () => {
   vi.useFakeTimers()
   vi.spyOn(pairUtils, 'matterMatterEndpointListCheck').mockImplementation(never)
   const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)
   await addOnIPhone(['name', 'begin'])
   await vi.advanceTimersByTimeAsync(180_000)
   expect([getFailureCodes(), remove.mock.calls]).toEqual([[30007], [['77']]])
+  remove.mockImplementation(never)
+  await addOnIPhone(['name', 'begin'])
+  await vi.advanceTimersByTimeAsync(360_000)
+  expect(listener.failed.mock.calls.map(([{ needsReset }]) => needsReset)).toEqual([undefined, true])
 })
 
 test.each([

@@ -91,10 +91,10 @@ const isForWifi = (error: unknown): boolean =>
 /** In milliseconds. After this time without an answer from the native Matter module the run fails. */
 const maxSilence = 180_000
 const warn = (what: string, error: unknown) => LogUtil.warn('Commissioning ', what, ' ', (error as Error)?.message)
-/** Reads from the device; undefined if it doesn't answer in that time. */
-const inTime = <T>(read: () => Promise<T>): Promise<T | undefined> =>
-  CommonUtils.timeoutCall(read, maxSilence).catch((error: unknown) => {
-    warn('read', error)
+/** Asks the device; undefined if it refuses, or doesn't answer in that time. */
+const inTime = <T>(ask: () => Promise<T>): Promise<T | undefined> =>
+  CommonUtils.timeoutCall(ask, maxSilence).catch((error: unknown) => {
+    warn('ask', error)
     return undefined
   })
 
@@ -403,11 +403,9 @@ export class Commissioning {
   }
   /** Removes the device from the app's fabric, so that the next search finds it. */
   private async removeFromFabric(): Promise<void> {
-    if (!this.node || this.place !== 'fabric') return
-    await MatterSdkBridge.unPairDevice(this.node.nodeid).then(
-      () => (this.place = 'outside'),
-      (error: unknown) => warn('remove', error),
-    )
+    const { node } = this
+    if (!node || this.place !== 'fabric') return
+    await inTime(() => MatterSdkBridge.unPairDevice(node.nodeid).then(() => (this.place = 'outside')))
   }
   /** Ends the run and cleans up. If one step of that fails, the others are still done. */
   close(): void {
