@@ -238,7 +238,6 @@ export class Commissioning {
   }
   /** Checks the device's certificate. If its maker isn't on the newest list the user decides. */
   async verify({ devicePtr, paiAkid, dac, pai }: MatterEvents['MatterAttestation']): Promise<void> {
-    clearTimeout(this.silence)
     this.digest = md5Hex(dac)
     this.advance()
     const isKnown = () => verifyPaaList(paiAkid, { pai, dac })
@@ -258,6 +257,7 @@ export class Commissioning {
     if (this.isOver) return
     if (!isListFresh) return this.fail(errors.ReqControllerOrDCLPAAFail)
     if (isKnown()) return goOn()
+    clearTimeout(this.silence) // the user may take time
     this.dialog = DialogUtil.createWarnDialog({
       title: I18n.t('MATTER_NOT_VERIFY_HINT'),
       desc: I18n.t('YOU_ADDING_NOT_VERIFY_MATTER_HAS_RISK'),
