@@ -9,6 +9,7 @@ import { aHome } from '../../things/kits/aHome'
 import { motorOf, moveMotor, moveTo } from '../../things/kits/motor/drive'
 import { getPlaceText } from '../../things/kits/motor/lists'
 import { Movement } from '../../things/kits/motor/MOTOR_PROTOCOL'
+import { useMotionWord } from '../../things/kits/motor/place'
 import { SetupWizard } from '../../things/kits/motor/SetupWizard'
 import { useQuickSetup } from '../../things/kits/motor/useQuickSetup'
 import { stateOf } from '../../things/protocol/stateOf'
@@ -134,6 +135,23 @@ test('a motor that moves away from its target was sent elsewhere by another phon
   expect(motor.movement).toBe(Movement.goes)
   motor.updateParams({ per: 50 })
   expect(motor.movement).toBe(Movement.none)
+})
+
+test('a curtain that was opening at the wall switch isn’t “Opening…” any more once the app has stopped it', async () => {
+  const { thing } = aDoor({ setclose: 60 }, 11)
+  const motor = motorOf(thing)!
+  const word = renderHook(() => useMotionWord(thing, motor.drive, motor.place))
+  const report = (setclose: number) => {
+    thing.updateParams({ setclose })
+    word.rerender()
+  }
+  report(50)
+  expect(word.result.current).toBe('Opening…')
+  await moveMotor(thing, motor.drive, 'close')
+  report(55)
+  await moveMotor(thing, motor.drive, 'pause')
+  word.rerender()
+  expect(word.result.current).toBe('')
 })
 
 test('a door is shown as open only once it has moved, and a refused target is taken back', async () => {

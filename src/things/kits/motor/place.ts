@@ -42,7 +42,10 @@ export function useMotionWord(thing: Thing, { place }: Drive, reported: number |
     const isAtEnd = reported === 0 || reported === 100
     setSeen(isAtEnd ? undefined : opens ? 'MOTOR_OPENS' : 'MOTOR_CLOSES')
     const timer = setTimeout(() => setSeen(undefined), maxPause)
-    return () => clearTimeout(timer)
+    return () => {
+      clearTimeout(timer)
+      setSeen(undefined)
+    }
   }, [thing, reported, place])
   const word = motionTexts[motorOf(thing)?.movement ?? 0] ?? seen
   return word ? I18n.t(word) : ''
