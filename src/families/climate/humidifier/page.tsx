@@ -86,6 +86,8 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
   const isOn = protocol.isOn()
   const hasWater = protocol.hasWater()
   const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
+  /** Undefined while the humidifier is being turned off: then the current gear can be chosen again. */
+  const gear = isOn && getAsked(thing) !== false ? readNumber(state) : undefined
   return (
     <DetailPage
       {...powerPicture(thing)}
@@ -109,9 +111,9 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
       <GearRow
         label={I18n.t('HUMIDIFIER_MIST')}
         gears={gears.map(({ value, name }) => ({ value, name: I18n.t(name) }))}
-        value={isOn && getAsked(thing) !== false ? readNumber(state) : undefined}
+        value={gear}
         waiting={waiting}
-        onChoose={(gear) => void start(gear, protocol._gear(gear))}
+        onChoose={(next) => void start(next, protocol._gear(next))}
       />
     </DetailPage>
   )

@@ -109,6 +109,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
   const { params } = route
   const thing = useCurrentThing(params.thing, navigation)
   const { autoControl, currentTemperature, currentHumidity } = getState(thing)!
+  const hasRules = autoControl.some(isReadable)
 
   const isWanted = useRef(params.isWanted)
   /** Turns automatic control on with the first rule that is on, if the user asked for it before. */
@@ -146,9 +147,9 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
       thing={thing}
       navigation={navigation}
       title={I18n.t('AUTO_CTL_ENTRIES')}
-      bottom={autoControl.some(isReadable) && <AddButton onPress={_addEffectiveTime} />}
+      bottom={hasRules && <AddButton onPress={_addEffectiveTime} />}
     >
-      {autoControl.some(isReadable) ? (
+      {hasRules ? (
         <Group>
           {autoControl.map(
             (entry, index) =>

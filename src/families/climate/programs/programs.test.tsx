@@ -6,6 +6,7 @@ import { Draft } from '../../../things/changes/Draft'
 import { aHome } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { readTimes, weekOf as rmtWeekOf } from '../rmtThermostat/points'
 import type { RMT_THERMOSTAT_PROTOCOL } from '../rmtThermostat/protocol'
@@ -210,7 +211,9 @@ it('changes and deletes a time in each room of a group, which keep their other h
   vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockReturnValue(group as never)
   const program = createProgram(group)
   const getDays = () => things.map(({ protocol }) => protocol.getReported('fri'))
+  const cover = vi.spyOn(LoadingUtil, 'during')
   await program.put('fri', timeAt(7, 21), findTime(program, 6))
+  expect(cover).toHaveBeenCalledOnce() // one press is enough to go on without waiting
   expect(getDays()).toEqual([toStoredDay('07:00 21'), toStoredDay('07:00 21, 09:00 18')])
   await program.remove('fri', findTime(program, 7))
   expect(getDays()).toEqual([toStoredDay('-'), toStoredDay('09:00 18, -')])

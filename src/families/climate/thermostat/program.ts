@@ -30,11 +30,12 @@ import { THERMOSTAT_PROTOCOL } from './protocol'
 const getWifi = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_PROTOCOL)
 const getSlots = (thing: Thing, day: DayId) => readDay(getThermostat(toCurrent(thing))?.[day])
 
-/** Sends a changed schedule, and covers the page until the thermostat has answered. If that takes long, the user may go on. */
-function send(thing: Thing, params: Params): Promise<boolean> {
-  const sending = commandThing(toCurrent(thing), params, { wsTimeOut: getWifi(thing) ? undefined : wsTimeOut })
-  void LoadingUtil.during(sending)
-  return sending
+const send = (thing: Thing, params: Params): Promise<boolean> =>
+  commandThing(toCurrent(thing), params, { wsTimeOut: getWifi(thing) ? undefined : wsTimeOut })
+/** Covers the page until all thermostats have answered. If that takes long, the user may go on. */
+function cover<T>(answers: Promise<T>): Promise<T> {
+  void LoadingUtil.during(answers)
+  return answers
 }
 
 /** One day as the device stores it; undefined for a day that it hasn't reported. A deleted time leaves its slot free. */
@@ -71,7 +72,7 @@ export function createProgram(thing: Thing): Program {
       const { edit, refuse } = toEdit(hasOld ? old : undefined)
       return dayOf(thermostat, day).change(edit, refuse)
     })
-    return (await Promise.all(answers)).every(Boolean)
+    return (await cover(Promise.all(answers))).every(Boolean)
   }
   return {
     mayAdd: (day) => hasWifi || (getSlots(thing, day)?.length ?? 0) > (readTimes(day)?.length ?? 0),
@@ -93,7 +94,7 @@ export function createProgram(thing: Thing): Program {
     remove: (day, old) =>
       changeAll(day, old, () => ({ edit: (fresh) => removeTime(fresh, old), refuse: () => undefined })),
     ...(hasWifi && {
-      onShow: (day: DayId) => void (!readTimes(day) && send(thing, { getProgram: day })),
+      onShow: (day: DayId) => void (!readTimes(day) && cover(send(thing, { getProgram: day }))),
     }),
   }
 }

@@ -64,9 +64,8 @@ function readWeek(thing: Thing): Week {
 async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise<boolean> {
   const state = getState(thing)
   const before = getIconIds(readWeek(thing))
-  const reported = Object.fromEntries(
-    dayIds.flatMap((day) => (getDay(state, day) === undefined ? [] : [[day, getDay(state, day)]])),
-  )
+  const all = dayIds.map((day) => [day, getDay(state, day)] as const)
+  const reported = Object.fromEntries(all.filter(([, text]) => text !== undefined))
   const isNew = Object.keys(days).length > 0
   if (isNew && !(await sendSetting(thing, { ...reported, ...days }, quietOptions))) return false
   const icons = Object.entries(scheduleIconIds as IconIds).filter(([day, ids]) => !isSame(ids, before[day as DayId]))

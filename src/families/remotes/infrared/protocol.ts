@@ -5,7 +5,6 @@ import {
   AC_KEY_POWER,
   AC_KEY_WIND_L,
   AC_KEY_WIND_U,
-  AC_MODE_ARRAY,
   type AcStatus,
   ELECTRIC_TYPE_AC,
   FLAG_LEARN_FAIL,
@@ -248,12 +247,10 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
    * 18 °C. If the key leads to none with a code, the present state stays, or if that has none, another mode is chosen.
    */
   private getPressed(key: string): AcStatus {
-    for (const pressed of [key, AC_KEY_POWER, AC_KEY_MODE])
-      for (let count = 1; count <= AC_MODE_ARRAY.length; count++) {
-        const state = pressAc(this.acStatus, pressed, count)
-        if (Object.hasOwn(this.rcCommand, toAcKey(state))) return state
-      }
-    return pressAc(this.acStatus, key)
+    // five presses lead through all modes, and through all values of the other keys
+    const press = (pressed: string) => [1, 2, 3, 4, 5].map((count) => pressAc(this.acStatus, pressed, count))
+    const states = [...press(key), pressAc(this.acStatus, AC_KEY_POWER), ...press(AC_KEY_MODE)]
+    return states.find((state) => Object.hasOwn(this.rcCommand, toAcKey(state))) ?? states[0]!
   }
   /** Changes the air conditioner's state by a pressed key, and sends the whole new state. */
   @action _onPressAc({ key }: Pick<Pressed, 'key'>): void {

@@ -90,10 +90,11 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
   }))
   /** Starts a preset, and remembers its light, because the lamp doesn't report it. */
   const start = async (scene: number) => {
-    if (!(await sendLight(lamp, { scene })) || lamp.scene !== scene) return
+    const isStarted = await sendLight(lamp, { scene })
+    if (!isStarted || lamp.scene !== scene) return // the user may have chosen another light meanwhile
     const { ltype, light, white, color } = getPreset(thing, scene)
     const shown = ltype === 'color' ? { color } : { colorTemp: white?.ct }
-    lamp.last.save({ ...toLast({ bright: light ?? white?.br, ...shown }), scene })
+    lamp.last.save(toLast({ scene, bright: light ?? white?.br, ...shown }))
   }
   const editPreset = (index: number) => () =>
     navigation.push('SelfDevSceneActionScreen', { thing, item: { index, text: scenes[index]!.name } })

@@ -60,7 +60,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     return this.toggleIndex(member)
   }
 
-  /** A mode is a white with a brightness of its own. */
+  /** Also remembers the white and the brightness of a mode, which are in its command. */
   protected override toLast(wanted: WantedLight): Partial<Last> {
     const [, , bright, colorTemp] = lookUp(this.table, wanted.lightMode) ?? []
     const isWhite = typeof bright === 'number' && typeof colorTemp === 'number'
