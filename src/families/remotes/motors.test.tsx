@@ -137,21 +137,24 @@ test('a motor that moves away from its target was sent elsewhere by another phon
   expect(motor.movement).toBe(Movement.none)
 })
 
-test('a curtain that was opening at the wall switch isn’t “Opening…” any more once the app has stopped it', async () => {
+test('a curtain is “Opening…” as long as its reports say so, but not once the app has stopped it or it has arrived', async () => {
   const { thing } = aDoor({ setclose: 60 }, 11)
   const motor = motorOf(thing)!
-  const word = renderHook(() => useMotionWord(thing, motor.drive, motor.place))
-  const report = (setclose: number) => {
+  const { result, rerender } = renderHook(() => useMotionWord(thing, motor.drive, motor.place))
+  const readAfter = (setclose: number) => {
     thing.updateParams({ setclose })
-    word.rerender()
+    rerender()
+    return result.current
   }
-  report(50)
-  expect(word.result.current).toBe('Opening…')
+  expect(readAfter(50)).toBe('Opening…') // by the wall switch
   await moveMotor(thing, motor.drive, 'close')
-  report(55)
+  expect(readAfter(55)).toBe('Closing…')
   await moveMotor(thing, motor.drive, 'pause')
-  word.rerender()
-  expect(word.result.current).toBe('')
+  rerender()
+  expect(result.current).toBe('')
+  motor.setMovement(Movement.goes, 40)
+  rerender()
+  expect([readAfter(45), readAfter(40)]).toEqual(['Moving…', ''])
 })
 
 test('a door is shown as open only once it has moved, and a refused target is taken back', async () => {

@@ -31,13 +31,14 @@ const maxPause = 1500
 
 /** "Opening…" while the motor runs, as this phone's command or the motor's reports show; else empty. */
 export function useMotionWord(thing: Thing, { place }: Drive, reported: number | undefined): string {
-  const before = useRef(reported)
+  const movement = motorOf(thing)?.movement ?? 0
+  const before = useRef({ reported, movement })
   const [seen, setSeen] = useState<TextKey>()
   useEffect(() => {
-    const from = before.current
-    before.current = reported
-    const isOurs = Boolean(motorOf(thing)?.movement) // the phone's own command, which has its word already
-    if (isOurs || reported === undefined || from === undefined || reported === from) return undefined
+    const { reported: from, movement: last } = before.current
+    before.current = { reported, movement }
+    // this phone's own command has its word already, and has ended with the report that the motor has arrived
+    if (movement || last || reported === undefined || from === undefined || reported === from) return undefined
     const opens = reported > from !== Boolean(place?.isForward)
     const isAtEnd = reported === 0 || reported === 100
     setSeen(isAtEnd ? undefined : opens ? 'MOTOR_OPENS' : 'MOTOR_CLOSES')
@@ -46,8 +47,8 @@ export function useMotionWord(thing: Thing, { place }: Drive, reported: number |
       clearTimeout(timer)
       setSeen(undefined)
     }
-  }, [thing, reported, place])
-  const word = motionTexts[motorOf(thing)?.movement ?? 0] ?? seen
+  }, [thing, reported, place, movement])
+  const word = motionTexts[movement] ?? seen
   return word ? I18n.t(word) : ''
 }
 
