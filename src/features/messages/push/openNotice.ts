@@ -35,15 +35,13 @@ function readNotice(payload: PushPayload = {}): PushMessage | undefined {
 /** Opens the device that the notice is about, or says in which home it is. */
 async function openDevice({ deviceid, deviceFamilyName, isNeedTalk }: PushMessage): Promise<void> {
   if (!deviceid || !deviceFamilyName) return openNoticeList()
-  // two homes may have the same name: only the cloud knows in which the device is
-  const isUnclear = deviceFamilyName === homeStore.currentHome.name
-  const finding = isUnclear
-    ? MessageDetailUtil.findMessageDevice(deviceid).catch(tellPressFailure)
-    : Promise.resolve(ThingsStore.findDeviceEntityById(deviceid))
+  // two homes may have the same name: then only the cloud knows in which the device is
+  if (deviceFamilyName !== homeStore.currentHome.name && !ThingsStore.findDeviceEntityById(deviceid))
+    return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
+  const finding = MessageDetailUtil.findMessageDevice(deviceid).catch(tellPressFailure)
   if (!(await LoadingUtil.during(finding))) return undefined
   const thing = await finding
-  if (!thing && isUnclear) return undefined // the user knows why
-  if (!thing) return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
+  if (!thing) return undefined // the user knows why
   // A doorbell's page begins to talk as soon as there is a picture.
   const talks = String(isNeedTalk) === 'true' // some push services send all values as texts
   return MessageDetailUtil.openMessageDeviceDetail(fromOutside(thing, talks), thing)

@@ -39,6 +39,7 @@ const plan: RunPlan = {
   rows: ['PAIR_ROW_CAMERA', 'PAIR_ROW_READ', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],
   timeOut: { entry: IOT_MANUAL_PAIR.IOTCameraConnectTimeout, deviceType },
   seconds: 60,
+  hints: 'setup',
   quit: plainQuit,
   deviceType,
   getEventId: () => event,

@@ -10,7 +10,10 @@ export class Joining {
   @observable accessor ssid = ''
   private factory?: ApPairStepFactory
 
-  /** Returns whether the phone has joined the network; undefined if `end` was called meanwhile. */
+  /**
+   * Returns whether the phone has joined the network; undefined if `end` was called meanwhile. `pairInfo` says how to join it,
+   * once the cloud has answered.
+   */
   async join(ssid: string, pairInfo: Promise<PairInfo>): Promise<boolean | undefined> {
     this.end()
     const factory = (this.factory = new ApPairStepFactory())

@@ -206,7 +206,8 @@ export class PairRun {
   /** Ends the countdown early, for steps that have time limits of their own. */
   stopCountdown: () => void = () => undefined
   @action private updateHint(): void {
-    if (!this.hasAnswer) this.hint = getPairingText(this.secondsLeft, this.plan.hints, this.seconds) ?? this.hint
+    if (this.hasAnswer) return
+    this.hint = getPairingText(this.seconds - this.secondsLeft, this.plan.hints) ?? this.hint
   }
   /** How long the run has lasted, in seconds. */
   _getElapseTime = (): number => Math.round((Date.now() - this.startedAt) / 1000)

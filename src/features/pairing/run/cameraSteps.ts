@@ -221,7 +221,6 @@ export function createCameraSteps(way: CameraWay) {
         if (Number(host_status) === wrongPasswordStatus) run.fail(failing(errors.IOTCameraPasswordWrong)())
         if (Number(host_status) !== linkedStatus) return
         stop()
-        run.noteAnswer()
         if (rows.link !== rows.identity) run.mark(rows.link, 'END')
         run.log({ current_step: 'IOT_RECIVE_CONNECTED' })
         // what follows has limits of its own; for a camera found by sound the countdown goes on
@@ -241,7 +240,7 @@ export function createCameraSteps(way: CameraWay) {
     failure: failing(connectFailure),
     before({ run, task, info }) {
       const did = hotspot ? getCameraId(info['deviceSSID']) : info['did']
-      // the app can't add this kind, and hasn't asked the camera anything; without an id the phone is at another device
+      // the app can't add this kind of camera; without an id the phone is on another device's network
       if (hotspot && !isKnownCamera(did)) fail({ ...connect.failure(info), ...(did && { kind: 'refused' }) })
       run.onEnd(() => removeConnectByDid(did))
       task.savePairInfo({ thirdPartyDeviceId: did, oldPwd: pairingSettings.cameraPassword, addType })
