@@ -33,12 +33,18 @@ export async function readRooms(homeId: string): Promise<Room[]> {
   return getRooms(home)
 }
 
-/** Adds a room to a home. Returns it, or undefined if that fails, which the user is told. `wish`: as for `makeOnce`. */
+/**
+ * Adds a room to a home, unless it has one of this name by now: the user may not have waited for an earlier try. Returns the
+ * room, or undefined if that fails, which the user is told. `wish`: as for `makeOnce`.
+ */
 export async function createRoom(familyid: string, typed: string, wish: object): Promise<Room | undefined> {
   const name = typed.trim()
+  const home = findHome(familyid)
+  const earlier = home && findRoom(home, name)
+  if (earlier) return earlier
   const create = () =>
     makeOnce<Room>(wish, {
-      known: findHome(familyid)?.roomList ?? [],
+      known: home?.roomList ?? [],
       read: () => readRooms(familyid),
       isIt: (room) => room.name === name,
       make: async () => readWhole(await HomeHttp.httpCreateRoom({ familyid, name }), ({ id }) => id),

@@ -14,7 +14,7 @@ import { getMainCountry } from '../../../things/sharing/ownCountry'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { moveThings, renameRoom, sortRooms } from '../rooms/roomActions'
+import { addRoom, moveThings, renameRoom, sortRooms } from '../rooms/roomActions'
 import { deleteHome, deleteHomeInto, leaveHome } from './homeActions'
 import { removeMember } from './members'
 import ShareHomeScreen from './ShareHomeScreen'
@@ -204,6 +204,17 @@ it('renaming a room keeps what else has changed meanwhile, and no two rooms get 
 })
 
 const aThing = (deviceid: string, roomid: string) => ({ deviceid, itemType: 1, family: { roomid } }) as Thing
+it('“Save” closes the page of a new room that an earlier press has created after all', async () => {
+  const create = vi.spyOn(HomeHttp, 'httpCreateRoom')
+  const fault = { tell: vi.fn() }
+  const old = { ...first, roomList: [{ id: 'h', name: 'Hall' }] }
+  addRoom(navigation, old)
+  const { onRightComponentPress: save } = navigation.push.mock.lastCall![1].navOptions
+  await homeStore.updateHome({ ...old, roomList: [...old.roomList, { id: 'a', name: 'Attic' }] })
+  for (const value of ['hall', 'Attic']) await save({ value, fault })
+  expect([fault.tell, navigation.goBack, create].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0])
+})
+
 it('devices that have moved to a room are shown there, even if moving the others fails; nothing moves to a room that is gone', async () => {
   const [lamp, fan] = [aThing('lamp', 'hall'), aThing('fan', 'study')]
   const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValueOnce(done).mockResolvedValue(refused)

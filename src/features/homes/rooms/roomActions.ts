@@ -57,18 +57,17 @@ export function sortRooms(navigation: ScreenNavigation, home: Home): void {
 }
 
 /** Whether another room of the home has this name: then the user is told so. */
-function isTaken(fault: Fault, homeId: string, name: string, except?: string): boolean {
-  const home = findHome(homeId)
+function isTaken(fault: Fault, home: Home | undefined, name: string, except?: string): boolean {
   const isOther = Boolean(home && findRoom(home, name, except))
   if (isOther) fault.tell(I18n.t('ROOM_NAME_TAKEN'))
   return isOther
 }
 
-export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): void {
+export function addRoom(navigation: ScreenNavigation, opened: Home): void {
+  const { id: familyid } = opened
   const wish = {} // the same for each try
   const save = async ({ value, fault }: { value: string; fault: Fault }) => {
-    if (isTaken(fault, familyid, value) || !(await createRoom(familyid, value, wish))) return
-    navigation.goBack()
+    if (!isTaken(fault, opened, value) && (await createRoom(familyid, value, wish))) navigation.goBack()
   }
   navigation.push('EditNameScreen', {
     placeholder: I18n.t('ROOM_NAME'),
@@ -82,7 +81,7 @@ export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room)
   const { id } = room
   const save = async (entered: { value: string; fault: Fault }) => {
     const name = entered.value.trim()
-    if (isTaken(entered.fault, home.id, name, id)) return
+    if (isTaken(entered.fault, findHome(home.id), name, id)) return
     if (!(await ask(() => HomeHttp.httpRenameRoom({ id, name })))) return
     await changeHome(home.id, (fresh) => ({
       roomList: getRooms(fresh).map((one) => (one.id === id ? { ...one, name } : one)),

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
-import { createRoom, findRoom } from '../../../things/model/homes'
+import { createRoom } from '../../../things/model/homes'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import { maxHomeNameLength } from '../../../things/model/names'
 import { getUsualRooms } from '../../../things/model/usualRooms'
@@ -38,7 +38,7 @@ export function RoomChoice({ title, home, chosen, onPress }: Props) {
   const isOwn = homeStore.ownHomeList.some(({ id }) => id === home.id)
   const suggested = isOwn && !rooms.length ? getUsualRooms() : []
   const createAndChoose = async (name: string) => {
-    const room = findRoom(home, name) ?? (await createRoom(home.id, name, wish))
+    const room = await createRoom(home.id, name, wish)
     if (room && room.id !== chosen) onPress(room.id)
   }
   const press = (id: string) => {
