@@ -84,7 +84,7 @@ test('a new curtain’s first setup finds its end positions; a saved position ca
   await see(phone, 'Closing…')
   await see(phone, /^[56]\d% open$/)
   await preset.click()
-  await see(phone, 'Opening…')
+  await see(phone, 'Moving…')
   simulator.world.clock.step(fullWayTime)
   await see(phone, '80% open')
   await expect.poll(() => paramsOf('Left curtain').setclose).toBe(20)
