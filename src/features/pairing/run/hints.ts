@@ -1,3 +1,4 @@
+import { PairTask } from '../../../connectivity/pairing/PairTask'
 import type { TextKey } from '../../../core/texts/I18n'
 
 /** Hints for the user during a pairing, a new one each minute. */
@@ -13,6 +14,12 @@ const secondsPerHint = 60
 /** Seconds in which devices usually join the home Wi-Fi. */
 export const joiningTime = 40
 
-/** The hint that is due after so many seconds; undefined while the last one stays. */
-export const getPairingText = (elapsed: number, kind: HintKind = 'search'): TextKey | undefined =>
-  elapsed % secondsPerHint === 0 ? hints[kind][elapsed / secondsPerHint] : undefined
+/** The hint that is due at this second; undefined while the last one stays. `seconds`: length of the countdown. */
+export function getPairingText(
+  secondsLeft: number,
+  kind: HintKind = 'search',
+  seconds = PairTask.TOTAL_TIME,
+): TextKey | undefined {
+  const elapsed = seconds - secondsLeft
+  return elapsed % secondsPerHint === 0 ? hints[kind][elapsed / secondsPerHint] : undefined
+}
