@@ -4,6 +4,7 @@ import { expect, it, onTestFinished, vi } from 'vitest'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
+import { GroupEntity } from '../../../things/model/GroupEntity'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { OverlayHost } from '../../../ui/overlays/OverlayHost'
@@ -83,6 +84,21 @@ it.each([
   expect([send.mock.calls.length, send.mock.lastCall![1]]).toEqual([3, last])
   await chooseSpeed()
   expect(send.mock.calls[3]![1]).toEqual(send.mock.calls[1]![1])
+})
+
+it('the page of a group shows the fan as on while one runs, and its button turns that one off', async () => {
+  const { things, sent } = aHome(
+    templates,
+    { uiid: 34, params: { switches: channels('on', 'off', 'off', 'off') } },
+    { uiid: 34, params: { switches: channels('off', 'on', 'off', 'off') } },
+  )
+  const group = new GroupEntity({ itemType: 3, itemData: { id: 'group', params: {} } })
+  group.deviceList = [...things]
+  group.adoptType(things[0]!)
+  openPage(FanLight, group)
+  expect(screen.getByLabelText('Fan').getAttribute('aria-pressed')).toBe('true')
+  await press('Fan')
+  expect(sent).toEqual([{ switches: [{ switch: 'off', outlet: 1 }] }])
 })
 
 it('"Swing" starts a fan that is being turned off', async () => {

@@ -1,19 +1,19 @@
 import { mdnsPath } from '../../../../connectivity/lan/mdnsPath'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Params } from '../../../../things/templates/template'
-import { fan, type FanGear, findWord, hasGear, lamp, toFan } from './gears'
+import { fan, type FanGear, hasGear, lamp, toFan } from './gears'
 
 /** A fan with a lamp. One of its four channels is the lamp, the other three control the fan. */
 export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   readonly isOneFan = true
 
-  /** Whether the light is on. */
+  /** Whether the light is on; of a group, whether any is. */
   lightOn(): boolean {
-    return findWord(this.switches, lamp) === 'on'
+    return this.indexOnSwitches(lamp + 1)[lamp]!
   }
-  /** Whether the fan is on. */
+  /** Whether the fan is on; of a group, whether any is. */
   fanOn(): boolean {
-    return findWord(this.switches, fan) === 'on'
+    return this.indexOnSwitches(fan + 1)[fan]!
   }
   /** Whether the fan runs in this gear. */
   getGearState(gear: FanGear): boolean {
