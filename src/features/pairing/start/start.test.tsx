@@ -220,12 +220,14 @@ test('while the phone is still on a device’s hotspot, the user is asked to ret
 })
 
 test('if the user doesn’t want Wi-Fi passwords to be stored, the field is empty whenever the page opens', async () => {
-  const { join, type, read, blur } = await openWifiForm({ Home: 'sunflower' })
+  const { join, type, read, blur } = await openWifiForm({ Home: 'sunflower', Attic: 'swallow' })
   await join('Next door')
   await type('Wi-Fi password', 'typed')
   await blur()
   expect(read()[1]).toBe('typed')
+  await join('Attic')
   await act(async () => screen.getByRole('switch').click())
+  expect(read()[1]).toBe('swallow') // this device still needs it
   for (const _ of ['once', 'and again']) {
     await type('Wi-Fi password', 'typed')
     await blur()

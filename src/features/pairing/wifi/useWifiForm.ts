@@ -105,6 +105,7 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried, name?: 
   }, [ssid])
   /** Stores whether the app is to remember passwords. */
   const chooseRemember = (remembers: boolean) => {
+    if (!remembers) setPassword(password) // the device still needs it: the field is cleared when the user leaves
     setSaved({ passwords: {}, ...saved, remembers })
     void keepOnPhone(() => DataStorageUtils.save(StorageKeys.REMEMBER_PASSWORD, remembers))
   }
