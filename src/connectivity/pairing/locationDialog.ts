@@ -1,3 +1,4 @@
+import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
 import { AndroidReactModule } from '../../native/general'
 import { phone } from '../../native/phone'
@@ -17,3 +18,12 @@ export const showGoSettingDialog = (options: Partial<DialogOptions> = {}) =>
     confirmCallBack: goAppSettings,
     ...options,
   })
+
+/** Whether an iPhone hides its Wi-Fi's name although the location is allowed, as with only the approximate one. */
+export const hidesWifiName = (): boolean => {
+  const { type, currentWifiSSID } = netWorkStore.network
+  return phone.isIOS && type === 'wifi' && !currentWifiSSID
+}
+/** Asks an iPhone's user to allow the precise location, for when `hidesWifiName`. */
+export const askForPreciseLocation = () =>
+  showGoSettingDialog({ title: I18n.t('PRECISE_LOCATION'), desc: I18n.t('PRECISE_LOCATION_TEXT') })

@@ -14,6 +14,12 @@ const texts = {
     '手机仍连接着设备的热点。请在手机设置中选择家中的 Wi-Fi。',
     'ما زال هاتفك على شبكة الجهاز نفسه. اختر شبكة Wi-Fi المنزلية من إعدادات الهاتف.',
   ],
+  PRECISE_LOCATION: ['Turn on Precise Location', '打开“精确位置”', 'فعّل «الموقع الدقيق»'],
+  PRECISE_LOCATION_TEXT: [
+    'Otherwise your iPhone doesn’t tell Orvane which Wi-Fi it’s on.',
+    '否则 iPhone 不会告诉 Orvane 当前连接的是哪个 Wi-Fi。',
+    'وإلا فلن يخبر جهاز iPhone تطبيق Orvane بشبكة Wi-Fi المتصل بها.',
+  ],
 } satisfies TextTable
 
 export default texts

@@ -1,4 +1,4 @@
-import { showGoSettingDialog } from '../../connectivity/pairing/locationDialog'
+import { askForPreciseLocation, hidesWifiName, showGoSettingDialog } from '../../connectivity/pairing/locationDialog'
 import { PairCheckUtil } from '../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { Permission, PermissionsModule } from '../../native/permissions'
@@ -62,13 +62,7 @@ export async function checkLocation(asked: Asked): Promise<boolean> {
   return isAllowed
 }
 
-/** Whether an iPhone hides its Wi-Fi's name although the location is allowed, as with only the approximate one. */
-export const hidesWifiName = (): boolean => {
-  const { type, currentWifiSSID } = netWorkStore.network
-  return phone.isIOS && type === 'wifi' && !currentWifiSSID
-}
 /** Helps the user to let the app know the Wi-Fi's name and, on Android, the networks nearby. */
 export async function allowWifiName(): Promise<void> {
-  if ((await checkLocation({ location: false })) && hidesWifiName())
-    showGoSettingDialog({ title: I18n.t('PRECISE_LOCATION'), desc: I18n.t('PRECISE_LOCATION_TEXT') })
+  if ((await checkLocation({ location: false })) && hidesWifiName()) askForPreciseLocation()
 }

@@ -1,5 +1,5 @@
 import { checkWifi, findFaults, type WifiEntry } from '../../../connectivity/pairing/checkWifi'
-import { showGoSettingDialog } from '../../../connectivity/pairing/locationDialog'
+import { askForPreciseLocation, hidesWifiName, showGoSettingDialog } from '../../../connectivity/pairing/locationDialog'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -18,7 +18,8 @@ async function mayKnowNetwork(): Promise<boolean> {
 /** Opens the phone's Wi-Fi settings; the page then shows the network that the phone has joined. */
 export async function chooseNetwork(): Promise<void> {
   if (!(await mayKnowNetwork())) return void showGoSettingDialog()
-  void netWorkStore.getCurrentWifiInfo()
+  await netWorkStore.getCurrentWifiInfo()
+  if (hidesWifiName()) return void askForPreciseLocation()
   PairCheckUtil.goSetting()
 }
 

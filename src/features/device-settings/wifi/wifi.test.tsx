@@ -169,13 +169,19 @@ it.each([
   expect(goOn).toHaveBeenCalledOnce()
 })
 
-it('an iPhone that was never asked for the location asks for it', async () => {
+it('an iPhone that was never asked for the location asks for it, and one that tells only the approximate one says so', async () => {
   vi.spyOn(phone, 'isIOS', 'get').mockReturnValue(true)
   vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
   vi.spyOn(PairCheckUtil, 'grantLocationAuth').mockResolvedValue(true)
+  vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()
   const openSettings = vi.spyOn(PairCheckUtil, 'goSetting').mockReturnValue()
-  await chooseNetwork()
-  expect(openSettings).toHaveBeenCalled()
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
+  for (const currentWifiSSID of ['Home', '']) {
+    runInAction(() => (netWorkStore.network.currentWifiSSID = currentWifiSSID))
+    await chooseNetwork()
+    expect([openSettings.mock.calls.length, ask.mock.calls.length]).toEqual([1, currentWifiSSID ? 0 : 1])
+  }
+  expect(ask.mock.lastCall![0].title).toBe('Turn on Precise Location')
 })
 
 it('if the phone doesn’t tell the name of its Wi-Fi, the page asks for one', async () => {
@@ -196,7 +202,7 @@ it('if the phone doesn’t tell the name of its Wi-Fi, the page asks for one', a
 })
 
 it('“Save” sends nothing to a device that is on the phone’s Wi-Fi already', () => {
-  runInAction(() => Object.assign(netWorkStore.network, { currentWifiSSID: 'Home', currentWifiPWD: 'sunflower' }))
+  runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home'))
   vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()
   const showToast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
   const thing = createDevice()

@@ -69,12 +69,6 @@ const texts = {
     '手机未告知 Orvane 当前的网络，因此无法自动继续。允许使用位置信息后即可继续。',
     'لا يخبر هاتفك Orvane بالشبكة المتصل بها، فلا يستطيع المتابعة تلقائيًا. اسمح بالوصول إلى الموقع ليتابع.',
   ],
-  PRECISE_LOCATION: ['Turn on Precise Location', '打开“精确位置”', 'فعّل «الموقع الدقيق»'],
-  PRECISE_LOCATION_TEXT: [
-    'Otherwise your iPhone doesn’t tell Orvane which Wi-Fi it’s on.',
-    '否则 iPhone 不会告诉 Orvane 当前连接的是哪个 Wi-Fi。',
-    'وإلا فلن يخبر جهاز iPhone تطبيق Orvane بشبكة Wi-Fi المتصل بها.',
-  ],
   AP_PASSWORD: ['Password', '密码', 'كلمة المرور'],
   GO_TO_CONNECT_DEVCIE_SSID: ['Open Wi-Fi settings', '打开 Wi-Fi 设置', 'فتح إعدادات Wi-Fi'],
   GOTO_WIFI_SETTING: ['Wi-Fi settings', 'Wi-Fi 设置', 'إعدادات Wi-Fi'],

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react'
 import { getDefaultAccess } from '../../../connectivity/pairing/accessData'
+import { hidesWifiName } from '../../../connectivity/pairing/locationDialog'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
 import { homeWifiPolls } from '../../../core/config/pairing'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { hidesWifiName, mayKnowWifi } from '../checkLocation'
+import { mayKnowWifi } from '../checkLocation'
 
 const { network } = netWorkStore
 const answerTimeout = 1000
