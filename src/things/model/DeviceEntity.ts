@@ -1,7 +1,6 @@
 import { compareStructural } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { I18n } from '../../core/texts/I18n'
 import { isRecord, toList, toRecord, toText } from '../../core/util/outside'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { fresh } from '../templates/creators'
@@ -9,19 +8,15 @@ import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { Params, ServerItem } from '../templates/template'
 import { TimerData } from '../timers/TimerData'
 import { DeviceTags } from './DeviceTags'
-import { DevConfig, toServerRecord } from './records'
+import { DevConfig, toFamily, toServerRecord, toThingName } from './records'
 import { Thing } from './Thing'
 import { thingWorld } from './thingWorld'
 
 const toTexts = (value: unknown): string[] => toList(value).map(toText)
-const toFamily = (value: unknown): Params => {
-  const family = toRecord(value)
-  return { ...family, ...('roomid' in family && { roomid: toText(family['roomid']) }) }
-}
 /** Fields copied from the cloud's record, each with the function that brings its value into the shape that pages rely on. */
 const plainFields = Object.entries({
   deviceid: toText,
-  name: (value: unknown) => toText(value).trim() || I18n.t('THING_NAMELESS'),
+  name: toThingName,
   apikey: toText,
   devicekey: toText,
   mac: toText,

@@ -1,5 +1,4 @@
 import { computed, observableRef, observableShallow, runInAction } from 'mobx'
-import { toText } from '../../core/util/outside'
 import type { PROTOCOL, UpdateSource } from '../protocol/PROTOCOL'
 import { world } from '../protocol/world'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
@@ -8,6 +7,7 @@ import { TimerData } from '../timers/TimerData'
 import { DeviceHelper } from './DeviceHelper'
 import { DeviceTags } from './DeviceTags'
 import { homeStore, ownHome } from './HomeStore'
+import { toFamily, toThingName } from './records'
 import { Thing } from './Thing'
 
 type State = PROTOCOL & Params
@@ -72,8 +72,8 @@ export class GroupEntity extends Thing {
     this.groupId = String(itemData['id'])
     this.deviceid = this.groupId
     this.mainDeviceId = itemData['mainDeviceId'] ?? ''
-    this.name = toText(itemData['name'])
-    this.family = itemData['family'] ?? {}
+    this.name = toThingName(itemData['name'])
+    this.family = toFamily(itemData['family'])
     this.params = itemData['params'] ?? {}
   }
 

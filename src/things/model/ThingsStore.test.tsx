@@ -398,8 +398,10 @@ it('brings records of other clients into the shape that pages rely on', () => {
       params: [],
       brandName: 7,
     }),
+    { itemType: 3, itemData: { id: 'g', mainDeviceId: 'odd', family: { roomid: 7 } } },
   )
-  const [thing] = ThingsStore.thingsList
+  const [thing, group] = ThingsStore.thingsList
+  expect([group!.name, group!.family.roomid]).toEqual(['Unnamed device', '7'])
   expect([thing!.name, thing!.brandName, thing!.denyFeatures, thing!.devGroups]).toEqual([
     'Unnamed device',
     '7',

@@ -1,4 +1,6 @@
 import { observableStruct } from 'mobx'
+import { I18n } from '../../core/texts/I18n'
+import { toRecord, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 
 /** A part of the cloud's record, kept unchanged. */
@@ -12,6 +14,14 @@ const asSent = {
 }
 /** Makes a `ServerRecord` from the cloud's data. */
 export const toServerRecord = (data: Params): ServerRecord => Object.assign(Object.create(asSent), data) as ServerRecord
+
+/** Reads the name of a device or group, which another client may have left empty. */
+export const toThingName = (value: unknown): string => toText(value).trim() || I18n.t('THING_NAMELESS')
+/** Reads the home and room of a device or group. Some clients write the room's id as a number. */
+export const toFamily = (value: unknown): Params => {
+  const family = toRecord(value)
+  return { ...family, ...('roomid' in family && { roomid: toText(family['roomid']) }) }
+}
 
 /** Scenes that the cloud runs for one device: the modes of a security hub, what makes a camera film. */
 export class DeviceFeature {

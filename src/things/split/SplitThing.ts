@@ -1,4 +1,5 @@
 import type { ChecksCommands, ReceivesAdvertising } from '../../connectivity/device'
+import { toText } from '../../core/util/outside'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { DeviceTags } from '../model/DeviceTags'
 import { Thing } from '../model/Thing'
@@ -83,7 +84,7 @@ export class SplitThing extends Thing {
   }
   override get family(): Thing['family'] {
     const { family } = this.parentThing
-    return { ...family, roomid: this.settings['roomId'] ?? family?.roomid }
+    return { ...family, roomid: toText(this.settings['roomId'] ?? family?.roomid) }
   }
   override get online(): boolean {
     return this.parentThing.online
