@@ -4,6 +4,7 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { Draft } from '../../../things/changes/Draft'
 import { aHome } from '../../../things/kits/aHome'
+import { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
@@ -201,6 +202,15 @@ it('asks for a day that the device hasn’t reported, and adds nothing to it', a
     undefined,
     [{ getProgram: 'fri' }],
   ])
+})
+
+it('asks for a day that one room of a group hasn’t reported, as nothing can be added there before', () => {
+  const { things } = aHome(templates, { uiid: 127, params: { fri: toStoredDay(before) } }, { uiid: 127 })
+  const send = acceptCommands()
+  const group = new GroupEntity({ itemType: 3, itemData: { id: 'both rooms' } })
+  group.deviceList = [...things]
+  createProgram(group).onShow!('fri')
+  expect(send.mock.calls.map((call) => call[1])).toEqual([{ getProgram: 'fri' }])
 })
 
 it('changes and deletes a time in each room of a group, which keep their other hours', async () => {

@@ -94,7 +94,10 @@ export function createProgram(thing: Thing): Program {
     remove: (day, old) =>
       changeAll(day, old, () => ({ edit: (fresh) => removeTime(fresh, old), refuse: () => undefined })),
     ...(hasWifi && {
-      onShow: (day: DayId) => void (!readTimes(day) && cover(send(thing, { getProgram: day }))),
+      onShow(day: DayId) {
+        const isKnown = findThermostats(thing).every((thermostat) => getSlots(thermostat, day))
+        if (!isKnown) void cover(send(thing, { getProgram: day }))
+      },
     }),
   }
 }
