@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { mdnsPath } from '../../connectivity/lan/mdnsPath'
+import { findAsked } from '../../connectivity/operator/presses'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -41,7 +42,8 @@ export function toggleThing(
     return withWish([getWishKey(thing, outlet)], isOn, send)
   }
   if (outlet === undefined) {
-    const isOn = known ?? protocol.isOn!()
+    // a slider or a colour may have turned it on since
+    const isOn = findAsked(thing, 'switch') === 'on' || (known ?? protocol.isOn!())
     return turn(!isOn, protocol.toggle!(isOn), protocol.getToggleApi?.())
   }
   const isOn = known ?? protocol.indexOnSwitches?.(outlet + 1)[outlet] ?? false // plain keys have no state

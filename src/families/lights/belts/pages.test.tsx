@@ -2,7 +2,10 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import type { ComponentType } from 'react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { cloudTransport } from '../../../connectivity/operator/cloudTransport'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { addTransport } from '../../../connectivity/operator/transport'
+import { WsManager } from '../../../connectivity/socket/WsManager'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import type { Params } from '../../../things/templates/template'
@@ -79,6 +82,20 @@ test('“Off”, a scene and “Off” end with a dark LED strip, however late t
   await press('switch', thing.name)
   expect(send.mock.calls.map(([, params]) => params['switch'])).toEqual(['off', 'on', 'off'])
   await act(async () => answer({ error: 0 }))
+})
+
+test('“Off”, another brightness and “Off” also end with a dark LED strip', async () => {
+  const { thing } = aLight(173, { mode: 1 })
+  vi.mocked(OperatorUtils.handle).mockRestore()
+  addTransport(cloudTransport)
+  vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
+  const send = vi.spyOn(WsManager, 'send').mockReturnValue() // no answer yet
+  openPage(BeltPage, thing)
+  await press('switch', thing.name)
+  await raiseSlider('Brightness')
+  await press('switch', thing.name)
+  expect(send.mock.calls.map(([{ data }]) => (data['params'] as Params)['switch'])).toEqual(['off', 'on', 'off'])
+  await act(async () => send.mock.calls.forEach(([, handler]) => handler.handle({ error: 0 })))
 })
 
 test('the card of the scene pressed last stays open when the LED strip’s answer to an earlier one comes late', async () => {

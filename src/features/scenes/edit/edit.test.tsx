@@ -152,6 +152,13 @@ describe('saving', () => {
     expect(SceneStore.sceneList[0]).toMatchObject({ id: 'n', normalIndex: 2, handlerType: 'local' })
   })
 
+  it('a new scene whose answer comes after a sign-out isn’t shown to the next user', async () => {
+    vi.spyOn(currentUserStore, 'userId', 'get').mockReturnValueOnce('ann').mockReturnValue('')
+    vi.spyOn(sceneHttp, 'addScene').mockResolvedValue({ id: 'n', normalIndex: 0, handlerType: null, controller: null })
+    const isAdded = await _addScene(Object.assign(new SceneEntity(), { name: 'new' }))
+    expect([isAdded, SceneStore.sceneList, toast.mock.calls]).toEqual([false, [], []])
+  })
+
   it('a new scene is in the list, also when another home’s scenes were shown', async () => {
     runInAction(() => homeStore.homeList.push({ id: 'cabin', name: 'Cabin', familyType: 1 }))
     SceneStore.saveSceneFilterFamily({ id: 'cabin', name: 'Cabin' })

@@ -2,6 +2,7 @@ import { CUSTOM_GA_PARAMS } from '../../../connectivity/statistics/events'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { makeOnce } from '../../../things/changes/makeOnce'
@@ -114,12 +115,13 @@ const pickAnswer = ({ id, handlerType, controller, normalIndex }: SceneEntity) =
 })
 
 /** Adds the scene, or changes it if an earlier press has added it already. */
-async function add(scene: SceneEntity, draft: SceneEntity, own: Adding): Promise<SceneEntity> {
+async function add(scene: SceneEntity, draft: SceneEntity, own: Adding, userId: string): Promise<SceneEntity> {
   const sent = new SceneEntity(scene)
   if (!own.added) {
     trackSceneSave(scene, 'add')
     own.sent.push(sent)
     const record = await makeScene(draft, own.sent)
+    if (userId !== currentUserStore.userId) throw {} // the next user's list mustn't get it
     const { id, handlerType = null, controller = null } = record
     const found = own.sent.findLast(isRecordOf(record)) ?? sent
     own.added = Object.assign(found, { id, handlerType, controller, normalIndex: SceneStore.getMinIndex() - 1 })
@@ -147,16 +149,17 @@ export async function _addScene(
   onSaved?: (added: SceneEntity) => void,
 ): Promise<boolean> {
   if (!checkName(scene) || !checkStart(scene)) return false
+  const { userId } = currentUserStore
   const own: Adding = adding.get(draft) ?? { sent: [], isOver: Promise.resolve() }
   adding.set(draft, own)
   const isDone = own.isOver.then(async () => {
     try {
-      const added = await add(scene, draft, own)
+      const added = await add(scene, draft, own, userId)
       Object.assign(scene, pickAnswer(added))
       onSaved?.(added)
       return true
     } catch (error) {
-      tellFailure(error)
+      if (userId === currentUserStore.userId) tellFailure(error)
       return false
     }
   })
@@ -214,6 +217,7 @@ export async function _deleteScene(scene: SceneEntity, sceneType?: string): Prom
   const SceneTypeText = sceneType === SceneType.Manual ? '手动场景' : '自动场景'
   const trackDeletion = (ControlInfo: string) =>
     GA_eventTrackClick(CUSTOM_GA_PARAMS.SceneDeleteClick, { ControlInfo, SceneType: SceneTypeText })
+  const { userId } = currentUserStore
   const deleteEverywhere = async () => {
     try {
       await sceneHttp.deleteScene(scene)
@@ -222,10 +226,11 @@ export async function _deleteScene(scene: SceneEntity, sceneType?: string): Prom
       LogUtil.error('SceneAddOrUpdateScreen ', 'delete ', scene.id, ' ', code)
       if (code !== sceneGone) {
         trackDeletion('fail')
-        HttpErrorCodes.interceptorWithV1(error)
+        if (userId === currentUserStore.userId) HttpErrorCodes.interceptorWithV1(error)
         return false
       }
     }
+    if (userId !== currentUserStore.userId) return false
     // the cloud leaves the action in other scenes, which would fail at it from now on
     const isStep = ({ actionTask }: SceneTask) => actionTask?.id === scene.id
     const others = SceneStore.findUsersOf(scene).filter(({ taskList }) => taskList.some(isStep))
