@@ -1,4 +1,4 @@
-import { act, cleanup, render } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -11,6 +11,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
 import MulEspPairingScreen from './MulEspPairingScreen'
+import MulRenameScreen from './MulRenameScreen'
 import type { FoundDevice } from './PairProgress'
 
 vi.spyOn(homepage, 'reloadHome').mockReturnValue()
@@ -155,4 +156,25 @@ test('when the time is over, the app asks about the devices’ lights only if it
     cleanup()
   }
   Object.assign(PairTask, { TOTAL_TIME })
+})
+
+test('“Done” on the page of names asks first if another device is still being added, as it ends the search', async () => {
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
+  const popToTop = vi.fn()
+  const navigation = { setOptions: vi.fn(), isFocused: () => true, getState: () => ({ index: 3 }), popToTop }
+  const lamp = { type: 'esp', deviceid: 'a', name: 'Lamp', status: 'reslove', pairSuccess: true }
+  const deviceInfo = new Map<string, object>([
+    ['192.168.1.1', lamp],
+    ['192.168.1.2', { type: 'esp', deviceid: 'b', status: 'pending' }],
+  ])
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <MulRenameScreen {...({ navigation, route: { key: 'k', params: { deviceInfo } } } as any)} />
+    </SafeAreaInsetsContext>,
+  )
+  fireEvent.click(screen.getByText('Done'))
+  expect([ask.mock.calls.length, popToTop.mock.calls.length]).toEqual([1, 0])
+  await act(async () => ask.mock.lastCall![0].confirmCallBack!())
+  expect(popToTop).toHaveBeenCalledOnce()
+  cleanup()
 })

@@ -17,6 +17,8 @@ import { QXText } from '../../../ui/text/QXText'
 import { PageHead } from '../PageHead'
 import { isNameUsable, isOnline, loadHome } from '../single/saveDevice'
 import { getFoundName } from './FoundRow'
+import type { FoundStatus } from './PairProgress'
+import { askToStop } from './questions'
 
 /** The names of the devices, by their addresses. */
 type Fields = Record<string, string>
@@ -62,6 +64,7 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
     if (!failed.length) return navigation.isFocused() && closeAll(navigation)
     setRefused(failed)
   }
+  const has = (status: FoundStatus) => [...deviceInfo.values()].some((device) => device.status === status)
   const renderFields = (isOnWifi: boolean) =>
     shown
       .filter(({ device }) => Boolean(device.pairSuccess) === isOnWifi)
@@ -79,7 +82,7 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
       ))
   return (
     <View style={styles.page}>
-      <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={finish} />}>
+      <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={() => askToStop({ has }, finish)} />}>
         <PageHead title={I18n.t('MUL_RENAME_TITLE')} text={I18n.t('MUL_RENAME_TEXT')} />
         {refused && <QXText role="note">{I18n.t('MUL_RENAME_REFUSED')}</QXText>}
         <Group>{renderFields(true)}</Group>

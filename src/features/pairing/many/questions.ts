@@ -2,9 +2,12 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { FoundDevices } from './FoundDevices'
 
+/** A search that may still be adding devices. */
+type Search = Pick<FoundDevices, 'has' | 'question'>
+
 /** Opens a dialog that stays until the user answers or leaves the page, whatever is added meanwhile. */
 const askDuringSearch = (
-  found: FoundDevices,
+  found: Search,
   title: TextKey,
   [yes, no]: readonly [TextKey, TextKey],
   confirmCallBack: () => void,
@@ -19,7 +22,7 @@ const askDuringSearch = (
   }))
 
 /** Asks whether to go on, which stops the adding of a device. */
-const askWhilePending = (found: FoundDevices, goOn: () => void) =>
+const askWhilePending = (found: Search, goOn: () => void) =>
   askDuringSearch(
     found,
     'DEVICE_ADDING_CONFIRM_STOP',
@@ -29,7 +32,7 @@ const askWhilePending = (found: FoundDevices, goOn: () => void) =>
   )
 
 /** Calls `goOn`, which stops all adding. If a device is being added the user is asked first. */
-export const askToStop = (found: FoundDevices, goOn: () => unknown): void =>
+export const askToStop = (found: Search, goOn: () => unknown): void =>
   void (found.has('pending') ? askWhilePending(found, goOn) : goOn())
 export const askToLeave = (found: FoundDevices, leave: () => unknown) =>
   found.has('pending')
