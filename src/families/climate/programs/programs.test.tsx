@@ -227,6 +227,8 @@ it('changes and deletes a time in each room of a group, which keep their other h
   expect(getDays()).toEqual([toStoredDay('07:00 21'), toStoredDay('07:00 21, 09:00 18')])
   await program.remove('fri', findTime(program, 7))
   expect(getDays()).toEqual([toStoredDay('-'), toStoredDay('09:00 18, -')])
+  expect(await program.put('fri', timeAt(9, 20))).toBe(true) // the second room has another target for this hour
+  expect(getDays()).toEqual([toStoredDay('09:00 20'), toStoredDay('09:00 20, -')])
 })
 
 /** A valve, which gets its week as a whole, and the older thermostat, which has its own format for times. */

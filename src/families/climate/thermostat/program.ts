@@ -79,14 +79,15 @@ export function createProgram(thing: Thing): Program {
     isFahrenheit: () => getWifi(thing)?.tempScale === 'f',
     getTimes: readTimes,
     put(day, next, opened) {
-      const isShown = isTaken(readTimes(day) ?? [], next, opened) // then the user means to replace it
+      // the user means to replace a time that the page shows, and any in the rooms of a group
+      const mayReplace = hasWifi && (thing.groupThing || isTaken(readTimes(day) ?? [], next, opened))
       return changeAll(day, opened, (old) => ({
         edit: (fresh) => putTime(fresh, next, old),
         refuse(fresh) {
           const isThere = fresh.some(({ start, target }) => start === next.start && target === next.target)
           if (isThere && !findTime(fresh, old)) return undefined // the device's answer was lost: nothing is left to send
           if (old && !findTime(fresh, old)) return 'AUTO_CTL_CHANGED'
-          if (isTaken(fresh, next, old) && !(hasWifi && isShown)) return 'SCHEDULE_SAME_TIME'
+          if (isTaken(fresh, next, old) && !mayReplace) return 'SCHEDULE_SAME_TIME'
           return !hasWifi && !old && fresh.length >= getSlots(thing, day)!.length ? 'CAN_ADD_LIMIT' : undefined
         },
       }))
