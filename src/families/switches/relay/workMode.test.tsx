@@ -134,6 +134,16 @@ describe('what a relay drives', () => {
     },
   )
 
+  it('before a wall switch with two keys drives a motor, only these are turned off', async () => {
+    const switches = [0, 1].map((outlet) => ({ outlet, switch: 'on' }))
+    const { things, sent } = aHome(switchTypes, { uiid: 211, params: { workMode: 1, switches } })
+    withTimer(things[0]!)
+    const { navigation } = openPage(W68TWorkModeSelectScreen, things[0])
+    await press('A motor', 'radio')
+    await pressSave(navigation)
+    expect(sent).toEqual([getOffCommand(0, 1), { workMode: 2 }])
+  })
+
   it('a relay that becomes a meter supplies power from then on, once the user agrees', async () => {
     const switches = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
     const pulses = [{ outlet: 0, pulse: 'on', width: 500 }]

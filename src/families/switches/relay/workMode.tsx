@@ -8,6 +8,7 @@ import { type PowerOn, type Pulse, readEntries } from '../../../things/kits/chan
 import { turnOff, turnOn } from '../../../things/kits/channelSwitch/switchChannels'
 import { defaults } from '../../../things/kits/relay/fields'
 import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -36,8 +37,8 @@ export const wallModes = [
   { id: WorkMode.asMotor, name: 'MOTOR_MODE' },
 ] as const satisfies readonly { id: number; name: TextKey }[]
 
-const getOutlets = ({ template }: Thing): number[] =>
-  Array.from({ length: template.device.size }, (_, outlet) => outlet)
+const getOutlets = (thing: Thing): number[] =>
+  Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
 const relayOf = (thing: Thing) => stateOf(thing, HBKN_M8_PROTOCOL)
 /** The work modes that a relay offers: some have no meter. */
 export const getWorkModes = (thing: Thing) =>

@@ -4,7 +4,8 @@ import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { SceneTask } from '../../../things/scenes/SceneTask'
 import type { Params } from '../../../things/templates/template'
-import { SceneRuns } from './openRuns'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { openRuns, SceneRuns } from './openRuns'
 import { getReason, hasRunWell } from './results'
 import { SceneLogPager } from './SceneLogPager'
 
@@ -81,6 +82,16 @@ test('all runs of a scene come page by page, in both forms; one without a time i
   expect([runs.listData.length, runs.listFooterType]).toEqual([18, 'loading'])
   await runs.getData()
   expect([runs.listData.length, runs.listFooterType, ask.mock.lastCall!.slice(1)]).toEqual([20, 'bottomLine', [83, 20]])
+})
+
+test.each([
+  [405, 'This scene has been deleted'],
+  [500, 'No response. Try again in a moment.'],
+])('if the runs of a scene can’t be read, a message says why: %s', async (error, text) => {
+  vi.spyOn(sceneHttp, 'getSceneHistories').mockResolvedValue({ error })
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  await openRuns({} as never, new SceneEntity())
+  expect(toast.mock.calls).toEqual([[text]])
 })
 
 test.each([

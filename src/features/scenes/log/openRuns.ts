@@ -1,11 +1,13 @@
 import { LogUtil } from '../../../core/log/LogUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import type { ScreenNavigation } from '../../../core/module'
+import type { Result } from '../../../core/result'
 import { isRecord, readNumber, toList } from '../../../core/util/outside'
 import { Pager } from '../../../things/history/Pager'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneHistory } from '../../../things/scenes/SceneHistory'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { sceneGone } from '../../../things/scenes/SceneStore'
 import type { Params } from '../../../things/templates/template'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -63,6 +65,7 @@ export class SceneRuns extends Pager<Params, SceneLog> {
 export async function openRuns(navigation: ScreenNavigation, scene: SceneEntity): Promise<void> {
   const runs = new SceneRuns(scene)
   if (!(await LoadingUtil.during(runs.getData()))) return
-  if (runs.hasFailed) toast('WS_HANDLE_TIME_OUT')
+  const { error } = (runs.failure ?? {}) as Partial<Result>
+  if (runs.hasFailed) toast(error === sceneGone ? 'SCENE_GONE' : 'WS_HANDLE_TIME_OUT')
   else navigation.navigate('SceneLogTimeLineScreen', { sceneLogList: runs.listData, centerText: scene.name, runs })
 }

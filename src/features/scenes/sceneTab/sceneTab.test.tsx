@@ -166,6 +166,15 @@ it.each([
   },
 )
 
+it('a scene that fails after its user has signed out isn’t explained to the next one', async () => {
+  vi.spyOn(currentUserStore, 'userId', 'get').mockReturnValueOnce('ann').mockReturnValue('')
+  vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error: 405 })
+  render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)
+  fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
+  await screen.findByLabelText('The scene couldn’t run')
+  expect([vi.mocked(sceneHttp.readAllSceneList).mock.calls, toast.mock.calls]).toEqual([[], []])
+})
+
 it('the list shows the name of a device from another home; before the scene is opened, the device is loaded again', async () => {
   const when = { triggerType: 'device', deviceInfo: { deviceid: 'pump', expression: '' } }
   SceneStore.setSceneList([createAutomation('Cellar', { condition: { type: 'or', triggers: [when] } })])

@@ -4,6 +4,7 @@ import { CUSTOM_GA_PARAMS } from '../../../connectivity/statistics/events'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { isUnanswered } from '../../../things/changes/makeOnce'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
@@ -67,13 +68,14 @@ export function useRun(scene: SceneEntity, onEnd: RunEnd = countAndExplain) {
   }
   const run = async () => {
     const id = scene.id!
+    const { userId } = currentUserStore
     if (running.has(id)) return
     running.add(id)
     const own = start()
     try {
       const result = await scene.sendNormalOperations().finally(() => running.delete(id))
       end(own, getOutcome(result))
-      await onEnd(scene, result)
+      if (userId === currentUserStore.userId) await onEnd(scene, result) // the next user mustn't be told
     } catch (error) {
       end(own)
       LogUtil.error('SceneHomeScreen ', 'run ', scene.id, ' ', (error as Error)?.message)
