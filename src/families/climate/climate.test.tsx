@@ -526,6 +526,19 @@ it('a message says what a rule lacks', async () => {
   expect(onSubmitAutoControl).toHaveBeenCalledOnce()
 })
 
+it('keeps the hours that the user chooses while another phone changes the rule’s limits', async () => {
+  const rule = anEntry()
+  const { thing } = aProbeSwitch({ autoControl: [rule] })
+  const { navigation } = await openScreen(ConfigAutoControlScreen, { thing, edit: true, actions: rule })
+  fireEvent.click(screen.getByRole('button', { name: /^Active time/ }))
+  const { onSubmitEffectiveTime } = navigation.push.mock.lastCall![1]
+  const warmer = [{ high: 33, reaction: { switch: 'on' } }, rule.targets[1]]
+  act(() => thing.updateParams({ autoControl: [{ ...rule, targets: warmer }] }))
+  act(() => onSubmitEffectiveTime({ effectiveDateTime: new SceneEffectiveDateTime({ type: 'any' }), navigation }))
+  screen.getByRole('button', { name: /^Active time, All day/ })
+  screen.getByRole('button', { name: /^Temperature above, 33 ℃/ })
+})
+
 it('keeps a limit as warm as it was typed when another phone changes the unit meanwhile', async () => {
   const { thing } = aProbeSwitch({ autoControl: [] })
   const { navigation } = await openScreen(ConfigAutoControlScreen, { thing, onSubmitAutoControl: vi.fn() })

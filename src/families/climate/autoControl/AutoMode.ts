@@ -53,10 +53,13 @@ export class AutoMode {
   }
   /** A copy for another page, which hands it back when the user saves. */
   copy(): AutoMode {
+    return new AutoMode(this.getValues())
+  }
+  getValues(): Partial<AutoMode> {
     const { controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay } = this
     const { edit, index, tid, effectiveDateTime, opened, isFahrenheit } = this
     const values = { controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay }
-    return new AutoMode({
+    return {
       ...values,
       edit,
       index,
@@ -64,7 +67,7 @@ export class AutoMode {
       effectiveDateTime: new SceneEffectiveDateTime(effectiveDateTime),
       opened,
       isFahrenheit,
-    })
+    }
   }
   /** Converts the rule's limits to a unit: another phone may change the device's unit while the editor is open. */
   inUnit(isFahrenheit: boolean): AutoMode {

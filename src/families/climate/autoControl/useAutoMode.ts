@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import type { PageDraft } from '../../../ui/page/Page'
 import type { AutoMode } from './AutoMode'
 
@@ -17,10 +17,13 @@ export function useAutoMode(readRule: () => AutoMode): [mode: AutoMode, replace:
   const [mode, replace] = useState(() => startEditing(readRule))
   const now = readRule()
   const isInUnit = mode.isFahrenheit === now.isFahrenheit
-  if (isInUnit && (mode.isChanged || now.describe() === mode.describe())) return [mode, replace]
-  const next = mode.isChanged ? mode.inUnit(now.isFahrenheit) : startEditing(() => now)
-  replace(next)
-  return [next, replace]
+  const isCurrent = isInUnit && (mode.isChanged || now.describe() === mode.describe())
+  useEffect(() => {
+    if (isCurrent) return
+    const next = mode.isChanged ? mode.inUnit(now.isFahrenheit) : startEditing(() => now)
+    mode.set(next.getValues()) // the same object, as the page for the hours may be open and change it
+  })
+  return [mode, replace]
 }
 
 /** Tells the page that edits a rule whether there is something to save, and how to save it. */
