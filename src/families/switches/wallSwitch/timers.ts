@@ -23,9 +23,9 @@ const isMotor = (thing: Thing): boolean => stateOf(thing, BASIC_W6_PROTOCOL)?.is
 const describeWord = (word: unknown): string => I18n.t(word === 'on' ? 'ON' : 'OFF')
 
 /** Completes an action for the editor: channels and light that it leaves out get the word for "no change". */
-const complete = (thing: Thing, { switches, lightSwitch = stay, ...rest }: Params = {}): Params => ({
+const complete = (thing: Thing, { switches, lightSwitch, ...rest }: Params = {}): Params => ({
   ...rest,
-  lightSwitch,
+  lightSwitch: lightSwitch || stay, // other clients may have stored null
   switches: nameAllChannels(thing, toChannels(switches)),
 })
 /** The action that a new timer proposes: opens a closed curtain, and closes an open one, once the motor knows its ends. */

@@ -35,7 +35,7 @@ it('a wall switch reports once that its motor is calibrated, and not while the h
 test('a timer doesn’t change channels that it doesn’t name', () => {
   const thing = aWallSwitch()
   const { operation: parse, listItemDescription: describe } = thing.template.timerTemplate!
-  const operation = parse!({ switches: [{ outlet: 1, switch: 'on' }] }, thing)
+  const operation = parse!({ switches: [{ outlet: 1, switch: 'on' }], lightSwitch: null }, thing)
   expect(operation.switches!.map((one) => one.switch)).toEqual(['stay', 'on', 'stay'])
   expect(operation.toTimerDo(operation)).toEqual({ switches: [{ outlet: 1, switch: 'on' }] })
 
