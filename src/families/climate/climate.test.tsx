@@ -495,6 +495,13 @@ it('turns off both of two rules that are pressed quickly', async () => {
   expect(protocol.autoControl.map(({ enable }) => enable)).toEqual([false, false])
 })
 
+it('a rule that another app has stored with crossed limits can be turned off', async () => {
+  const targets = [20, 30].map((limit, at) => ({ [at ? 'low' : 'high']: limit, reaction: { switch: 'on' } }))
+  const { thing, protocol } = aProbeSwitch({ autoControl: [anEntry({}, { targets })] })
+  await enableEntry(thing, protocol.autoControl[0]!, false)
+  expect([protocol.autoControl[0]!.enable, toasts]).toEqual([false, []])
+})
+
 it('a message says what a rule lacks', async () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(0)
   const { thing } = aProbeSwitch({ autoControl: [anEntry()], currentHumidity: 'unavailable' })

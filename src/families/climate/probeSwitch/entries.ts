@@ -78,10 +78,12 @@ export const judgeEffTime = (list: Entries, mode: AutoMode): boolean =>
 /** Checks the whole list before it is written, as other phones may have changed it, too. */
 export const checkEntries: Check<Entries> = (next, fresh) => {
   if (next.length > maxEntries && next.length > fresh.length) return 'CAN_ADD_LIMIT'
-  const changed = next.filter((entry) => isReadable(entry) && !fresh.some((one) => isSame(one, entry)))
-  if (changed.some(areCrossed)) return 'first_larger_second'
-  const moved = changed.filter(({ effTime }) => !fresh.some((one) => isSame(one?.effTime, effTime)))
+  const findNew = (key: 'targets' | 'effTime') =>
+    next.filter((entry) => isReadable(entry) && !fresh.some((one) => isSame(one?.[key], entry[key])))
+  if (findNew('targets').some(areCrossed)) return 'first_larger_second'
   const others = next.filter(isReadable)
-  const isShared = moved.some((entry) => others.some((one) => one !== entry && overlap(one.effTime, entry.effTime)))
+  const isShared = findNew('effTime').some((entry) =>
+    others.some((one) => one !== entry && overlap(one.effTime, entry.effTime)),
+  )
   return isShared ? 'UJM8_REPEAT_EFF_TIME' : undefined
 }
