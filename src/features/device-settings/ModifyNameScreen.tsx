@@ -6,7 +6,7 @@ import { maxNameLength } from '../../things/model/names'
 
 /** Asks for a name. Stays open if the page that opened it can't save the name, so that the text isn't lost. */
 export default function ModifyNameScreen({ navigation, route }: ScreenProps<'ModifyNameScreen'>) {
-  const { name, title, onUserInputChange } = route.params
+  const { name, title, onUserInputChange, isKept } = route.params
   const params = useMemo(() => {
     const save = async ({ value, navigation: page }: { value: string; navigation: ScreenNavigation }) => {
       const answer = onUserInputChange(value.trim())
@@ -15,8 +15,9 @@ export default function ModifyNameScreen({ navigation, route }: ScreenProps<'Mod
     return {
       defaultValue: name,
       maxLength: maxNameLength,
+      isKept,
       navOptions: { centerText: title, onRightComponentPress: save },
     }
-  }, [name, title, onUserInputChange])
+  }, [name, title, onUserInputChange, isKept])
   return <EditNameScreen navigation={navigation} route={{ ...route, name: 'EditNameScreen', params }} />
 }

@@ -20,6 +20,8 @@ declare module '../../core/module' {
       title: string
       /** The screen then closes, unless the answer is a promise of false. */
       onUserInputChange(name: string): unknown
+      /** As for `EditNameScreen`. */
+      isKept?(name: string): boolean
     }
     AutoUpdateOtaScreen: { thing: Thing; onRightComponentPress?(): void }
   }

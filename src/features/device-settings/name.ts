@@ -30,5 +30,6 @@ export function openName(navigation: ScreenNavigation, thing: Thing, title: stri
     name: thing.name,
     title,
     onUserInputChange: (name: string) => rename(thing, name),
+    isKept: (name: string) => toCurrent(thing).name === name,
   })
 }

@@ -41,12 +41,14 @@ export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreate
     await LoadingUtil.during(loading)
     return true
   }
+  /** Whether there is no such home yet: the user may not have waited until it was created. */
+  const isUnsaved = () => !homeStore.homeList.some((home) => home.name === name)
   return (
     <Page
       navigation={navigation}
       title={I18n.t('HOME_CREATE')}
       save={save}
-      isChanged={name !== '' || roomNameList.length > 0}
+      isChanged={(name !== '' || roomNameList.length > 0) && isUnsaved}
     >
       <Group>
         <QXTextInput

@@ -13,7 +13,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row, type RowProps } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { QXText } from '../../../ui/text/QXText'
-import { changeMembers, createGroup, findMainDevice, getRows, type MemberRow } from './groupMembers'
+import { changeMembers, createGroup, findMainDevice, getRows, hasGroup, type MemberRow } from './groupMembers'
 
 type Choice = RowProps & { id: string }
 
@@ -29,14 +29,15 @@ export default observer(function GroupDeviceManageScreen({
   const main = findMainDevice(thing)
   const [first, ...others] = getRows(thing, choices)
   const before = new Map(getRows(thing, new Map()).map(({ deviceid, selected }) => [deviceid, selected]))
-  const isChanged = others.some(({ deviceid, selected }) => selected !== before.get(deviceid))
+  const ids = others.filter(({ selected }) => selected).map(({ deviceid }) => deviceid)
+  const isSaved = () => !thing.groupThing && hasGroup(thing, ids)
+  const isChanged = !isSaved() && others.some(({ deviceid, selected }) => selected !== before.get(deviceid))
   const isAll = others.every(({ selected }) => selected)
   const choose = (rows: readonly MemberRow[], selected: boolean) =>
     setChoices((before) => new Map([...before, ...rows.map(({ deviceid }) => [deviceid, selected] as const)]))
 
-  const askName = () => {
-    // one array for all tries: `createGroup` knows by it that they are for the same group
-    const ids = others.filter(({ selected }) => selected).map(({ deviceid }) => deviceid)
+  // `createGroup` gets the same array for each try, and knows by it that they are for the same group
+  const askName = () =>
     navigation.push('ModifyNameScreen', {
       name: '',
       title: I18n.t('GROUP_NAME'),
@@ -45,8 +46,8 @@ export default observer(function GroupDeviceManageScreen({
         if (isMade) navigation.pop(2) // the page for the name, and this one
         return isMade
       },
+      isKept: isSaved,
     })
-  }
   const save = () => {
     if (!netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')
     return thing.groupThing ? changeMembers(thing, choices) : askName()

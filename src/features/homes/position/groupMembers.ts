@@ -3,6 +3,7 @@ import { readWhole } from '../../../connectivity/http/failure'
 import { attempt } from '../../../core/launch/attempt'
 import { changeRecord } from '../../../things/changes/changeRecord'
 import { makeOnce } from '../../../things/changes/makeOnce'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { guardThing } from '../../../things/command/guardThing'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -102,6 +103,14 @@ const listGroups = () =>
   ThingsStore.thingsList.flatMap(({ groupThing, groupId: id, name, mainDeviceId }) =>
     groupThing ? { id, name, mainDeviceId } : [],
   )
+
+/** Whether there is a group of just these devices: the user may not have waited until it was created. */
+export function hasGroup({ deviceid }: Thing, ids: readonly string[]): boolean {
+  const members = withMain(ids, deviceid).sort()
+  return ThingsStore.thingsList.some(
+    (thing) => thing.mainDeviceId === deviceid && isSame(getMemberIds(thing).sort(), members),
+  )
+}
 
 /**
  * Creates a group. True even if the other devices couldn't join it: the group is then listed, and can be changed. `ids` is

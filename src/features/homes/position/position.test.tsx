@@ -18,7 +18,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import GroupDeviceManageScreen from './GroupDeviceManageScreen'
 import { _readTmpHomeThingList, getThingsOfHome } from '../rooms/roomThings'
-import { changeMembers, createGroup, getRows } from './groupMembers'
+import { changeMembers, createGroup, getRows, hasGroup } from './groupMembers'
 import { moveThing } from './moveThing'
 import RoomDevicePositionScreen from './RoomDevicePositionScreen'
 
@@ -142,6 +142,12 @@ it('a new group isn’t created twice if the cloud’s answer is lost, and gets 
   load.mockImplementation(async () => void aGroup())
   expect([await createGroup(main!, 'Evening', ids), add.mock.calls.length]).toEqual([true, 1])
   expect(join.mock.calls).toEqual([[{ id: 'g', deviceidList: ['device 1', 'device 0'] }]])
+})
+
+it('leaving the pages for a new group asks nothing if it was created after all', () => {
+  aGroup()
+  const main = ThingsStore.findDeviceEntityById('device 0')!
+  expect([['device 1'], ['device 2'], []].map((ids) => hasGroup(main, ids))).toEqual([true, false, false])
 })
 
 it('the page for a new group’s name stays open if the cloud refuses; the others join also if the user doesn’t wait', async () => {
