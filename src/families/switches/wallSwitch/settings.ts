@@ -5,8 +5,8 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 import { getWorkModeName } from '../relay/workMode'
 import { BASIC_W6_PROTOCOL } from './protocol'
 
-/** Whether the device is a wall switch with light and sound effects. */
-export const hasEffects = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL)?.onEffects)
+/** Whether the device is a touch wall switch: these have light and sound effects, also before they report them. */
+export const hasEffects = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL))
 
 /** The rows of a wall switch on the settings page. */
 export const wallRows: readonly SettingItem[] = [

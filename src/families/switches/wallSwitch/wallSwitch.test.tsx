@@ -15,6 +15,7 @@ import WallSwitchPage from './page'
 import { BASIC_W6_PROTOCOL } from './protocol'
 import { wallSwitchRecords } from './records'
 import { AmbientLightOpeartion, DoorbellAndAlarmOperation, SlideCondition, W6MultiChannelSwitchTask } from './scenes'
+import { hasEffects } from './settings'
 import { W6MultiChannelOperationComponent } from './W6MultiChannelOperationComponent'
 
 /** A wall switch with three named channels. */
@@ -181,6 +182,7 @@ test('a scene’s editor shows what is stored for each key', () => {
 test('effects that the switch has never had count as "None"', () => {
   const effects = effectsOf(aWallSwitch({ onEffects: { br: 20 } }), 'onEffects')
   expect(effects.getKnown()).toEqual({ lightEffect: 0, soundEffect: 0, br: 20 })
+  expect(hasEffects(aWallSwitch())).toBe(true) // so that its owner can choose the first
 })
 
 test('a wall switch’s history doesn’t list changes of its work mode, nor name the key if there is only one', () => {
