@@ -7,6 +7,7 @@ import { AppLauncher } from '../src/core/launch/AppLauncher'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
 import { DataStore } from '../src/core/session/DataStore'
 import { AndroidAppWidgetStore } from '../src/features/widgets/core/single'
+import { allThings } from '../src/features/widgets/app/allThings'
 import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
 import { startFollowing } from '../src/features/widgets/app/follow'
 import { clickSingleAppWidget } from '../src/features/widgets/app/part'
@@ -195,6 +196,18 @@ test('a device that another phone moves to another home stays on its widget', as
   await vi.waitFor(() => expect(read).toHaveBeenCalled(), 3000)
   await MyDeviceWidgetController.init()
   expect(await readMarks()).toEqual([false, false])
+})
+
+test('a device of a home that the user has left is marked as deleted, also if only one home remains', async () => {
+  await createTwoHomes()
+  const heater = { itemType: 1, itemData: { deviceid: 'heater', extra: { uiid: 1 } } }
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([heater] as never)
+  allThings.forgetPlaces()
+  await MyDeviceWidgetController.init()
+  expect(await readMarks()).toEqual([false, false])
+  homeStore.homeList = homeStore.homeList.slice(0, 1)
+  await MyDeviceWidgetController.init()
+  expect(await readMarks()).toEqual([false, true])
 })
 
 test('if the cloud refuses to renew the token, the user is signed out once, and all widgets learn of it', async () => {

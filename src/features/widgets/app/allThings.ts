@@ -3,7 +3,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { observableRef, runInAction } from 'mobx'
 import { DeviceEntity } from '../../../things/model/DeviceEntity'
 import { freshness } from '../../../things/model/freshness'
-import { homeStore } from '../../../things/model/HomeStore'
+import { type Home, homeStore } from '../../../things/model/HomeStore'
 import { storeWorld } from '../../../things/model/storeWorld'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -32,8 +32,12 @@ class AllThings {
   private readFor = ''
   private reading?: { key: string; done: Promise<void> }
 
+  /** The user's homes without the current one. */
+  private get otherHomes(): Home[] {
+    return homeStore.homeList.filter(({ id }) => id !== homeStore.currentHome.id)
+  }
   get otherHomeThingList(): Thing[] {
-    return [...this.others.values()].flat()
+    return this.otherHomes.flatMap(({ id }) => this.others.get(id) ?? [])
   }
   /** The things of all homes, those of the current one first. */
   get list(): Thing[] {
@@ -48,8 +52,7 @@ class AllThings {
   }
   /** Whether every home has answered: then a device that isn't in `list` is gone. */
   get isComplete(): boolean {
-    const hasOthers = homeStore.homeList.some(({ id }) => id !== homeStore.currentHome.id)
-    return this.hasCurrent && (!hasOthers || this.readFor === this.key)
+    return this.hasCurrent && (!this.otherHomes.length || this.readFor === this.key)
   }
   /** Whether the devices of the current home have been loaded. */
   get hasCurrent(): boolean {
@@ -92,7 +95,7 @@ class AllThings {
   private async read(key: string): Promise<void> {
     const others = new Map<string, Thing[]>()
     let hasAll = true
-    for (const { id } of homeStore.homeList.filter((home) => home.id !== homeStore.currentHome.id)) {
+    for (const { id } of this.otherHomes) {
       const things = await readDevices(id, (deviceid) => this.findElsewhere(deviceid))
       if (key !== this.key) return // another user or home by now: the next load reads again
       hasAll &&= Boolean(things)
