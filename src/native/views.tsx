@@ -88,7 +88,10 @@ export type PageViewProps = {
   onMessage?(message: { text: string; url: string }): void
   onNavigation?(state: { url: string; title: string; canGoBack: boolean; isLoading: boolean }): void
   onError?(): void
-  /** Phones ask before they load an address: answer with the command `load`, the request's id, and yes or no. */
+  /**
+   * Phones ask before they load an address: answer with the command `load`, the request's id, and yes or no. They don't ask
+   * about frames within a page, such as a video in an article: these would open outside the app.
+   */
   onLoadRequest?(request: { id: number; url: string }): void
 }
 

@@ -6,10 +6,11 @@ const createRules = (options: object = {}) => new LinkRules({ uri, asksFirstLoad
 
 test('links marked with `open=webview` open in the app, each as a page to go back from', () => {
   const links = createRules()
-  for (const mark of ['open=webview', 'open="webview"', "open='webview'"])
-    expect(links.judge(`https://help.test/b?${mark}`)).toBe('load')
+  const marks = ['open=webview', 'open="webview"', "open='webview'"].map((mark) => `https://help.test/b?${mark}`)
+  const reported = marks.slice(1).map((address) => new URL(address).href)
+  for (const address of [...marks, ...reported]) expect(links.judge(address)).toBe('load')
   expect(links.judge('https://help.test/c')).toBe('leave')
-  expect(links.pages).toHaveLength(3)
+  expect(links.pages).toHaveLength(5)
 })
 
 test('`alwaysopeninapp` keeps links in the app, on the following pages too, until one turns it off', () => {

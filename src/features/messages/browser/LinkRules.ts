@@ -8,7 +8,8 @@ interface Options {
   asksFirstLoad: boolean
 }
 
-const wantsWebView = /open=(["']?)webview\1/
+/** Web views report quotation marks in an address as %22 and %27. */
+const wantsWebView = /open=(["']|%22|%27|)webview\1/
 
 /**
  * The full form of an address, as iPhones name it when they ask about the first load. In the browser an address without a
