@@ -162,7 +162,6 @@ test('a radiator that was turned off stays off; the user changes its weekly sche
   await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await phone.getByRole('button', { name: /^0[57]:30/ }).waitFor()
   await phone.getByRole('radio', { name: 'Mon' }).click({ delay: 800 })
-  await phone.getByRole('button', { name: 'Copy', exact: true }).click() // no day yet: the choice stays open
   await phone.getByRole('checkbox', { name: 'Tue' }).click()
   await phone.getByRole('checkbox', { name: 'Wed' }).click()
   await phone.getByRole('button', { name: 'Copy', exact: true }).click()

@@ -294,9 +294,14 @@ it('a new timer that only changes the mode leaves the heating on; a stored “Of
   fireEvent.click(screen.getByRole('radio', { name: 'By schedule' }))
   expect(stored.toTimerDo(stored)).toEqual({ power: 'off', workMode: 2 })
   unmount()
+  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('radio', { name })))
+  const proposed = createOperation() as typeof stored
+  const { unmount: close } = render(<ZigbeeThermostatOperationComponent operation={proposed} />)
+  await press('On/off, Off') // confirms what is proposed
+  expect(proposed.toTimerDo(proposed)).toEqual({ power: 'off' })
+  close()
   const operation = createOperation() as typeof stored
   render(<ZigbeeThermostatOperationComponent operation={operation} />)
-  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('radio', { name })))
   await press('By schedule')
   expect(operation.toTimerDo(operation)).toEqual({ workMode: 2 })
   await press('On/off, Off')

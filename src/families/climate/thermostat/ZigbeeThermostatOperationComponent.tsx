@@ -21,9 +21,10 @@ export function ZigbeeThermostatOperationComponent({
     work()
     redraw()
   }
-  const { power, workMode, childLock } = operation
-  // a second press on a choice deselects it
-  const setPower = (word: string) => change(() => operation.powerOn(operation, word === power ? undefined : word))
+  const { power, workMode, childLock, isPowerProposed } = operation
+  // a second press on a choice deselects it; the first press on a proposed one chooses it
+  const setPower = (word: string) =>
+    change(() => operation.powerOn(operation, word === power && !isPowerProposed ? undefined : word))
   const setMode = (mode: number) => change(() => operation.modeOn(operation, mode === workMode ? undefined : mode))
   return (
     <>

@@ -38,7 +38,7 @@ interface CopyProps {
   day: DayId
   onDone(): void
 }
-/** Copies a day's schedule to other days, which the user chooses. */
+/** Copies a day's schedule to other days, which the user chooses. Without a chosen day the sheet only closes. */
 function CopyDay({ draft, day, onDone }: CopyProps) {
   const [chosen, choose] = useState<readonly DayId[]>([])
   const copy = () => {
@@ -52,11 +52,7 @@ function CopyDay({ draft, day, onDone }: CopyProps) {
         onlyChooseOne={false}
         onChangeActDays={(list) => choose(list.map(({ id }) => id as DayId))}
       />
-      <MainButton
-        name={I18n.t('SCHEDULE_COPY')}
-        isIdle={!chosen.length}
-        onPress={() => (chosen.length ? copy() : toast('SENSOR_NO_DAY'))}
-      />
+      <MainButton name={I18n.t('SCHEDULE_COPY')} isIdle={!chosen.length} onPress={copy} />
     </>
   )
 }
