@@ -3,7 +3,9 @@ import { runInAction } from 'mobx'
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { energyRequests, type PeriodType } from '../../connectivity/http/requests/energy'
 import * as http from '../../connectivity/http/request'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { clientSettings } from '../../connectivity/region/clientSettings'
+import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { keyValue } from '../../core/storage/keyValue'
@@ -38,6 +40,7 @@ import GroupListSettingScreen from './energy/GroupListSettingScreen'
 import { deleteGroup, groupRecord, toEntries } from './energy/groups'
 import { getMaxBack, getPeriodName } from './energy/periodPlans'
 import { getHomeReadings } from './environment/readings'
+import { switchAllOff } from './operation/operation'
 import SetDeviceOperationListScreen from './operation/SetDeviceOperationListScreen'
 import DeviceSelectionScreen from './presence/DeviceSelectionScreen'
 import { editedRule, readRule } from './presence/rules'
@@ -132,6 +135,15 @@ it('has nothing to save after a device was ticked and unticked again', async () 
     expect([leavesAtOnce(), leavesAtOnce()]).toEqual([false, true])
     cleanup()
   }
+})
+
+it('“Turn all off” names the devices that stay on, but none that the user has turned on again meanwhile', async () => {
+  const { things } = aHome(rows, { uiid: 1 }, { uiid: 1 }, { uiid: 1 })
+  const { ERROR_REPLACED, ERROR_TIMOUT } = WsErrors
+  const send = vi.spyOn(OperatorUtils, 'handle')
+  onTestFinished(() => void vi.restoreAllMocks())
+  for (const result of [{ error: 0 }, ERROR_REPLACED, ERROR_TIMOUT]) send.mockResolvedValueOnce(result)
+  expect(await switchAllOff(things)).toEqual([things[2]])
 })
 
 describe('the order of the modules', () => {

@@ -4,6 +4,7 @@ import { useEffect, useMemo, useState } from 'react'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { orNothing } from '../../../connectivity/http/failure'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { nativeSleep } from '../../../native/timers'
@@ -53,8 +54,9 @@ async function askAndSwitchAllOff(navigation: ScreenNavigation): Promise<void> {
     confirmText: I18n.t('SMART_CENTER_TURN_ALL_OFF'),
   })
   if (!isSure) return
+  const { userId } = currentUserStore
   const refused = await switchAllOff(things)
-  if (!refused.length) return
+  if (!refused.length || userId !== currentUserStore.userId) return
   if (netWorkStore.network.isNetConnected) tellNotResponding(refused)
   else toast('NETWORK_DISABLE') // the phone is offline, not the devices
 }

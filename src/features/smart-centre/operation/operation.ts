@@ -1,5 +1,6 @@
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { isReplaced } from '../../../connectivity/socket/wsErrors'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { nativeSleep } from '../../../native/timers'
@@ -54,5 +55,8 @@ export async function switchAllOff(things: readonly Thing[]): Promise<Thing[]> {
     sending.push(handleSwitchOff(thing).catch(() => null))
   }
   const results = await Promise.all(sending)
-  return things.filter((_, index) => results[index]?.error !== 0)
+  return things.filter((_, index) => {
+    const result = results[index]
+    return !result || (result.error !== 0 && !isReplaced(result)) // the user may have turned one on again meanwhile
+  })
 }
