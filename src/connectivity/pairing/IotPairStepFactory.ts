@@ -16,6 +16,11 @@ const wifiTimeout = 10_000
 const answerTimeout = 30_000
 
 const { timeoutCall } = CommonUtils
+/** Does a step and logs it, without what is sent. Undefined if it fails. */
+function doStep<T>(name: string, work: () => T | Promise<T>): Promise<T | undefined> {
+  LogUtil.info(tag, name)
+  return attempt(tag + name, work)
+}
 /** Adds one of the maker's own cameras over a direct connection. */
 export class IotPairStepFactory extends PairStepFactory {
   /** The steps of adding a camera: each is the name of a method below. */
@@ -37,23 +42,23 @@ export class IotPairStepFactory extends PairStepFactory {
 
   /** Plays the home Wi-Fi as a sound, until a new camera has joined it. Returns that camera's id. */
   startVoiceSearch = ({ ssid, password, didArray }: PairInfo) =>
-    attempt('startVoiceSearch', () => CustomCameraModule.voiceSearch(ssid, password, didArray))
+    doStep('startVoiceSearch', () => CustomCameraModule.voiceSearch(ssid, password, didArray))
   stopVoiceSearch = () =>
-    attempt('stopVoiceSearch', () => {
+    doStep('stopVoiceSearch', () => {
       CustomCameraModule.voiceSearchStop()
       return true
     })
   /** Searches for new cameras on the home network. Found ones come as events. */
-  startSearchLan = () => attempt('startSearchLan', () => CustomCameraModule.startSearchLan().then(() => true))
+  startSearchLan = () => doStep('startSearchLan', () => CustomCameraModule.startSearchLan().then(() => true))
 
   /** Begins to connect to a camera. The outcome comes as an event. */
   connectToDevice = ({ thirdPartyDeviceId, oldPwd }: PairInfo) =>
-    attempt('connectToDevice', () => {
+    doStep('connectToDevice', () => {
       SYConnectManager.connect({ did: thirdPartyDeviceId, passwd: oldPwd })
       return true
     })
   getDeviceMetaFromDevice = ({ thirdPartyDeviceId }: PairInfo) =>
-    attempt('getDeviceMetaFromDevice', () =>
+    doStep('getDeviceMetaFromDevice', () =>
       timeoutCall(CustomCameraModule.requestCameraInfo, answerTimeout, thirdPartyDeviceId),
     )
 
@@ -73,6 +78,7 @@ export class IotPairStepFactory extends PairStepFactory {
   }
 
   async sendWifiInfoToDevice({ thirdPartyDeviceId, ssid, password }: PairInfo): Promise<{ error: number }> {
+    LogUtil.info(tag, 'sendWifiInfoToDevice')
     const answer = await timeoutCall(CustomCameraModule.setWifi, wifiTimeout, thirdPartyDeviceId, { ssid, password })
     return { error: parseInt(String(answer), 10) }
   }
@@ -80,7 +86,7 @@ export class IotPairStepFactory extends PairStepFactory {
     addPartnerDevice({ type, accessToken, partnerDevice })
   /** Tells the camera its id, its owner's account and the address of its cloud. */
   sendInfoToDevice = ({ thirdPartyDeviceId, deviceid, apikey, deviceServerip, deviceServerport }: PairInfo) =>
-    attempt('sendInfoToDevice', () =>
+    doStep('sendInfoToDevice', () =>
       timeoutCall(
         CustomCameraModule.sendCameraParams,
         answerTimeout,
@@ -93,7 +99,7 @@ export class IotPairStepFactory extends PairStepFactory {
     )
   /** Replaces the password of new cameras by the one that the cloud has chosen. */
   updateDeviceInfo = ({ thirdPartyDeviceId, oldPwd, newPwd }: PairInfo) =>
-    attempt('updateDeviceInfo', () => {
+    doStep('updateDeviceInfo', () => {
       if (!newPwd) throw new Error('no new password: the camera would be locked')
       return timeoutCall(CustomCameraModule.updateCameraPwd, answerTimeout, thirdPartyDeviceId, oldPwd, newPwd)
     })

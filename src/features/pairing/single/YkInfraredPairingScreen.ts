@@ -23,9 +23,9 @@ const rename: RunStep = {
   failure: failing(YKINFRARED_PAIR.ChangeDeviceNameFail),
   judge(_, { run, info }) {
     // it is in the account, with or without its name: the user names it on the next page
-    const { deviceid } = info as { deviceid: string }
+    const { deviceid, defaultName } = info as { deviceid: string; defaultName: string }
     run.mark(3, 'END')
-    run.succeed({ deviceid, defaultName: run.deviceName || PairUtils.getDefaultDeviceName(deviceid) })
+    run.succeed({ deviceid, defaultName })
   },
 }
 /** Whether the params are those of the blaster itself: its remotes have the same address, and a `parentid`. */
@@ -43,8 +43,8 @@ const register: RunStep<PartnerReply | false> = {
     const added = await judgePartner(reply, isBlaster(info))
     if (typeof added === 'number') fail({ ...register.failure(info), code: added })
     run.isRegistered = true
-    run.deviceName ||= added.name ?? ''
-    task.savePairInfo({ deviceid: added.deviceid, defaultName: run.deviceName })
+    const { deviceid, name } = added
+    task.savePairInfo({ deviceid, defaultName: run.deviceName || name || PairUtils.getDefaultDeviceName(deviceid) })
     run.mark(2, 'END')
     return rename
   },
