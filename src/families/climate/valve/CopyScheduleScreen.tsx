@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
@@ -38,7 +39,9 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
   const toggle = (id: string) =>
     setChosen((before) => (before.includes(id) ? before.filter((one) => one !== id) : [...before, id]))
   const copy = async () => {
+    const { userId } = currentUserStore
     for (const id of chosen) {
+      if (userId !== currentUserStore.userId) return // signed out meanwhile
       const device = devices.find(({ deviceid }) => deviceid === id)!
       const setState = (state: CopyState) => setStates((before) => ({ ...before, [id]: state }))
       setState('busy')
