@@ -24,6 +24,7 @@ export const hidesWifiName = (): boolean => {
   const { type, currentWifiSSID } = netWorkStore.network
   return phone.isIOS && type === 'wifi' && !currentWifiSSID
 }
-/** Asks an iPhone's user to allow the precise location, for when `hidesWifiName`. */
+
+/** Asks an iPhone's user to allow the precise location, without which the iPhone hides its Wi-Fi's name. */
 export const askForPreciseLocation = () =>
   showGoSettingDialog({ title: I18n.t('PRECISE_LOCATION'), desc: I18n.t('PRECISE_LOCATION_TEXT') })

@@ -42,7 +42,7 @@ export function toggleThing(
     return withWish([getWishKey(thing, outlet)], isOn, send)
   }
   if (outlet === undefined) {
-    // a slider or a colour may have turned it on since
+    // after an "off" that isn't answered yet, a slider or a colour may have turned it on again
     const isOn = findAsked(thing, 'switch') === 'on' || (known ?? protocol.isOn!())
     return turn(!isOn, protocol.toggle!(isOn), protocol.getToggleApi?.())
   }

@@ -172,8 +172,14 @@ test('“Done” on the page of names asks first if another device is still bein
       <MulRenameScreen {...({ navigation, route: { key: 'k', params: { deviceInfo } } } as any)} />
     </SafeAreaInsetsContext>,
   )
-  fireEvent.click(screen.getByText('Done'))
-  expect([ask.mock.calls.length, popToTop.mock.calls.length]).toEqual([1, 0])
+  for (const [name, questions] of [
+    [' ', 0], // first a name is needed
+    ['Lamp', 1],
+  ] as const) {
+    fireEvent.change(screen.getByLabelText('Lamp'), { target: { value: name } })
+    fireEvent.click(screen.getByText('Done'))
+    expect([ask.mock.calls.length, popToTop.mock.calls.length]).toEqual([questions, 0])
+  }
   await act(async () => ask.mock.lastCall![0].confirmCallBack!())
   expect(popToTop).toHaveBeenCalledOnce()
   cleanup()

@@ -53,7 +53,6 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
   const changes = shown.filter(({ name, known }) => name !== known)
   useHeader(navigation, I18n.t('ADD_DEVICE'), undefined, undefined, changes.length > 0)
   const finish = async () => {
-    if (changes.length && !(isOnline() && changes.every(({ name }) => isNameUsable(name)))) return
     setBusy(true)
     const failed = await save(changes)
     const saved = changes.filter(({ ip }) => !failed.includes(ip))
@@ -65,6 +64,10 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
     setRefused(failed)
   }
   const has = (status: FoundStatus) => [...deviceInfo.values()].some((device) => device.status === status)
+  const pressDone = () => {
+    if (changes.length && !(isOnline() && changes.every(({ name }) => isNameUsable(name)))) return
+    askToStop({ has }, finish) // closing the pages ends the search
+  }
   const renderFields = (isOnWifi: boolean) =>
     shown
       .filter(({ device }) => Boolean(device.pairSuccess) === isOnWifi)
@@ -82,7 +85,7 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
       ))
   return (
     <View style={styles.page}>
-      <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={() => askToStop({ has }, finish)} />}>
+      <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={pressDone} />}>
         <PageHead title={I18n.t('MUL_RENAME_TITLE')} text={I18n.t('MUL_RENAME_TEXT')} />
         {refused && <QXText role="note">{I18n.t('MUL_RENAME_REFUSED')}</QXText>}
         <Group>{renderFields(true)}</Group>
