@@ -32,8 +32,9 @@ import { describeAllOff, renderDelay, getDevicesOn, handleSwitchOff, switchAllOf
 
 /** Switches off one device. A failure is shown to the user. */
 async function switchOff(thing: Thing): Promise<void> {
+  const { userId } = currentUserStore
   const result = await handleSwitchOff(thing)
-  if (result && result.error !== 0) tellFailure(thing, result)
+  if (result && result.error !== 0 && userId === currentUserStore.userId) tellFailure(thing, result)
 }
 
 /** Reads again which devices the user has left out, as another phone may have changed it. A failure is ignored. */
