@@ -152,7 +152,6 @@ const pages: Record<string, Writing> = {
       await pick(phone, 'By schedule')
       await press(phone, 'Weekly schedule')
       await press(phone, 'Add')
-      await phone.getByRole('switch', { name: 'All day' }).click()
       await phone.getByRole('checkbox', { name: 'Monday' }).click()
     },
     write: save,

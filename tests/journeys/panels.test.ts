@@ -138,7 +138,6 @@ test('a switch panel’s thermostat turns the heater on and off, by hand and by 
   simulator.forgetProblems()
   await press(phone, 'Weekly schedule')
   await press(phone, 'Add')
-  await phone.getByRole('switch', { name: 'All day' }).click()
   await press(phone, 'Save')
   await press(phone, /^All day/)
   await phone.getByRole('button', { name: 'Delete' }).waitFor()

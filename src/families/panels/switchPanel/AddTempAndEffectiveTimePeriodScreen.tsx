@@ -40,7 +40,7 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
   const [lowest, highest] = protocol.range
   const [list] = useState(() => periodsOf(thing, feature))
   const draft = useDraft(() => {
-    const fresh = createPeriod(feature === 'ATC' ? getDefaultTarget(protocol) : undefined)
+    const fresh = feature === 'ATC' ? { ...createPeriod(getDefaultTarget(protocol)), allDay: true } : createPeriod()
     return entryOf(list, list.getKnown()?.find((one) => one?.id === tid) ?? fresh, undefined, Boolean(tid))
   })
   const { id, week, allDay } = draft.value
