@@ -198,7 +198,6 @@ it('an air conditioner with numbered modes can’t change its fan speed while it
   expect([sent, toasts.length]).toEqual([[], 1])
   await press('radio', 'Auto')
   await press('radio', 'Fan speed, High')
-  await press('radio', 'Fan speed, High')
   await press('button', 'Warmer') // it can't go higher
   expect(sent.slice(0, 2)).toEqual([{ mode: 1 }, { speed: 3 }])
   expect(sent.slice(2).filter((params) => !('setTemp' in params))).toEqual([])
@@ -240,7 +239,6 @@ it('a humidifier is turned off when its tank runs empty, and again when it repor
 it('commands to a humidifier always name its mode, from its page and from scenes', async () => {
   openDevicePage(humidifier, 19, { switch: 'off', water: 1, state: 1 })
   await press('radio', 'Mist, Medium')
-  await press('radio', 'Mist, Medium')
   expect(sent).toEqual([{ mode: 'normal', switch: 'on', state: 2 }])
   const Task = humidifierScenes.taskOperations!['switch']!
   expect(new Task({ key: 'switch', value: 'off' }).getServerParams()).toEqual({ switch: 'off', mode: 'normal' })
@@ -250,7 +248,8 @@ it('a humidifier’s pressed gear alone shows that it’s on its way', async () 
   openDevicePage(humidifier, 19, { switch: 'on', water: 1, state: 1 })
   let accept!: (result: { error: number }) => void
   vi.mocked(OperatorUtils.handleWithVibrate).mockReturnValue(new Promise((done) => (accept = done)))
-  await press('radio', 'Mist, Medium')
+  for (const _ of [1, 2]) await press('radio', 'Mist, Medium')
+  expect(OperatorUtils.handleWithVibrate).toHaveBeenCalledOnce()
   expect([...document.querySelectorAll('[aria-busy=true]')]).toEqual([screen.getByRole('radio', { name: /Medium/ })])
   await act(async () => accept({ error: 0 }))
 })

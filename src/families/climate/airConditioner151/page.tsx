@@ -72,7 +72,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
           icon,
           isOn: one === mode,
           busy: one === waiting,
-          onPress: () => one !== (waiting ?? mode) && void send(one, protocol.setMode(one)),
+          onPress: () => one !== waiting && void send(one, protocol.setMode(one)),
         }))}
       />
       <ValueTiles

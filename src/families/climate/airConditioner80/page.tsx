@@ -71,7 +71,6 @@ const Choices = observer(function Choices({ thing, protocol }: Props) {
   const { waiting, send } = useTileCommand<string>(thing)
   const { mode, speed } = protocol
   const isSpeedFixed = mode === VENTILATE || mode === DRY
-  const wanted = modes.findIndex(({ name }) => name === waiting) + 1 || mode
   return (
     <>
       <ModeTiles
@@ -81,7 +80,7 @@ const Choices = observer(function Choices({ thing, protocol }: Props) {
           icon,
           isOn: mode === index + 1,
           busy: waiting === name,
-          onPress: () => wanted !== index + 1 && void send(name, protocol.protocolSelectMode(index + 1)),
+          onPress: () => name !== waiting && void send(name, protocol.protocolSelectMode(index + 1)),
         }))}
       />
       <GearRow

@@ -86,19 +86,31 @@ it.each([
   expect(send.mock.calls[3]![1]).toEqual(send.mock.calls[1]![1])
 })
 
-it('the page of a group shows the fan as on while one runs, and its button turns that one off', async () => {
+/** Opens the page of a group of fans with lamps. Each entry has the words of one fan's channels. */
+function openGroup(...fans: string[][]) {
   const { things, sent } = aHome(
     templates,
-    { uiid: 34, params: { switches: channels('on', 'off', 'off', 'off') } },
-    { uiid: 34, params: { switches: channels('off', 'on', 'off', 'off') } },
+    ...fans.map((words) => ({ uiid: 34, params: { switches: channels(...words) } })),
   )
   const group = new GroupEntity({ itemType: 3, itemData: { id: 'group', params: {} } })
   group.deviceList = [...things]
   group.adoptType(things[0]!)
   openPage(FanLight, group)
+  return sent
+}
+
+it('the page of a group shows the fan as on while one runs, and its button turns that one off', async () => {
+  const sent = openGroup(['on', 'off', 'off', 'off'], ['off', 'on', 'off', 'off'])
   expect(screen.getByLabelText('Fan').getAttribute('aria-pressed')).toBe('true')
   await press('Fan')
   expect(sent).toEqual([{ switches: [{ switch: 'off', outlet: 1 }] }])
+})
+
+it('the gear that a group shows can be pressed, to bring all its fans to it', async () => {
+  const sent = openGroup(['off', 'on', 'off', 'off'], ['off', 'on', 'on', 'off'])
+  const low = screen.getByRole('radio', { name: 'Fan speed, Low', checked: true })
+  await act(async () => void fireEvent.click(low))
+  expect(sent).toEqual([{ switches: channels('', 'on', 'off', 'off').slice(1) }])
 })
 
 it('"Swing" starts a fan that is being turned off', async () => {

@@ -43,11 +43,13 @@ function Strength({ level, color, rest }: { level: number; color: string; rest: 
   )
 }
 
-/** Low, middle, high: three gears in one track. A press on the current or the requested gear does nothing. */
+/**
+ * Low, middle, high: three gears in one track. The current gear can be pressed, too, as other members of a group may run in
+ * another one.
+ */
 export function GearRow<V extends string | number>(props: Props<V>) {
   const { gears, value, waiting, label, isResting, onChoose } = props
   const styles = gearStyles.use()
-  const wanted = gears.some((gear) => gear.value === waiting) ? waiting : value
   return (
     <View accessibilityRole="radiogroup" accessibilityLabel={label} style={[styles.track, isResting && styles.resting]}>
       {gears.map((gear, level) => {
@@ -61,7 +63,7 @@ export function GearRow<V extends string | number>(props: Props<V>) {
             aria-checked={isChosen}
             aria-busy={gear.value === waiting}
             timeOutInterval={-1}
-            onPress={() => gear.value !== wanted && onChoose(gear.value)}
+            onPress={() => gear.value !== waiting && onChoose(gear.value)}
             style={[styles.gear, isChosen && styles.chosen]}
           >
             {gear.value === waiting ? (

@@ -53,21 +53,17 @@ export class AutoMode {
   }
   /** A copy for another page, which hands it back when the user saves. */
   copy(): AutoMode {
-    return new AutoMode(this.getValues())
+    const copy = new AutoMode()
+    copy.takeOver(this)
+    return copy
   }
-  getValues(): Partial<AutoMode> {
-    const { controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay } = this
-    const { edit, index, tid, effectiveDateTime, opened, isFahrenheit } = this
-    const values = { controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay }
-    return {
-      ...values,
-      edit,
-      index,
-      tid,
-      effectiveDateTime: new SceneEffectiveDateTime(effectiveDateTime),
-      opened,
-      isFahrenheit,
-    }
+  /** Takes over all values of another rule. */
+  @action takeOver(rule: AutoMode): void {
+    const { controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay } = rule
+    const { edit, index, tid, opened, isFahrenheit } = rule
+    const effectiveDateTime = new SceneEffectiveDateTime(rule.effectiveDateTime)
+    this.set({ controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay })
+    this.set({ edit, index, tid, opened, isFahrenheit, effectiveDateTime })
   }
   /** Converts the rule's limits to a unit: another phone may change the device's unit while the editor is open. */
   inUnit(isFahrenheit: boolean): AutoMode {

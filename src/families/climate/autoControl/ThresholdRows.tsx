@@ -20,13 +20,11 @@ interface Props {
   thing: Thing
   navigation: ScreenNavigation
   unit: 'c' | 'f'
-  /** Receives the rule with a changed limit. */
-  replace(autoMode: AutoMode): void
 }
 
 /** The reading that automatic control follows, and what the relay does beyond each limit. */
 export const ThresholdRows = observer(function ThresholdRows(props: Props) {
-  const { autoMode, thing, navigation, unit, replace } = props
+  const { autoMode, thing, navigation, unit } = props
   const { controlType } = autoMode
   const reading = I18n.t(controlType === 'humidity' ? 'Humidity' : 'Temperature')
   const openType = () => navigation.push('ControlTypeScreen', { AutoMode: autoMode, thing, ...getSensorErrors(thing) })
@@ -40,7 +38,7 @@ export const ThresholdRows = observer(function ThresholdRows(props: Props) {
         name,
         AutoMode: autoMode,
         operateMoreType,
-        callBack: replace,
+        callBack: (edited: AutoMode) => autoMode.takeOver(edited),
         thing,
         unit,
       })

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import type { PageDraft } from '../../../ui/page/Page'
 import type { AutoMode } from './AutoMode'
 
@@ -13,17 +13,15 @@ function startEditing(readRule: () => AutoMode): AutoMode {
  * The rule that the user edits on a page. `readRule` reads it from the device; the page follows the device until the user
  * changes something.
  */
-export function useAutoMode(readRule: () => AutoMode): [mode: AutoMode, replace: (mode: AutoMode) => void] {
-  const [mode, replace] = useState(() => startEditing(readRule))
+export function useAutoMode(readRule: () => AutoMode): AutoMode {
+  const [mode] = useState(() => startEditing(readRule)) // always the same object, as pages opened from this one change it
   const now = readRule()
   const isInUnit = mode.isFahrenheit === now.isFahrenheit
   const isCurrent = isInUnit && (mode.isChanged || now.describe() === mode.describe())
-  useEffect(() => {
-    if (isCurrent) return
-    const next = mode.isChanged ? mode.inUnit(now.isFahrenheit) : startEditing(() => now)
-    mode.set(next.getValues()) // the same object, as the page for the hours may be open and change it
+  useLayoutEffect(() => {
+    if (!isCurrent) mode.takeOver(mode.isChanged ? mode.inUnit(now.isFahrenheit) : startEditing(() => now))
   })
-  return [mode, replace]
+  return mode
 }
 
 /** Tells the page that edits a rule whether there is something to save, and how to save it. */

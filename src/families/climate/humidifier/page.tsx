@@ -86,8 +86,6 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
   const isOn = protocol.isOn()
   const hasWater = protocol.hasWater()
   const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
-  /** Undefined while the humidifier is being turned off: then the current gear can be chosen again. */
-  const gear = isOn && getAsked(thing) !== false ? readNumber(state) : undefined
   return (
     <DetailPage
       {...powerPicture(thing)}
@@ -111,7 +109,7 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
       <GearRow
         label={I18n.t('HUMIDIFIER_MIST')}
         gears={gears.map(({ value, name }) => ({ value, name: I18n.t(name) }))}
-        value={gear}
+        value={isOn ? readNumber(state) : undefined}
         waiting={waiting}
         onChoose={(next) => void start(next, protocol._gear(next))}
       />

@@ -64,7 +64,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
   const { isFahrenheit } = protocol
   const index = edit ? findPlace(protocol.autoControl, actions) : -1
   const entry = edit ? (protocol.autoControl[index] ?? actions) : undefined
-  const [autoMode, replace] = useAutoMode(() => toAutoMode(thing, isFahrenheit, index, entry))
+  const autoMode = useAutoMode(() => toAutoMode(thing, isFahrenheit, index, entry))
 
   const save = async () => {
     if (index < 0 && isStored(protocol.autoControl, autoMode, thing, isFahrenheit))
@@ -96,7 +96,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
       draft={draftOf(autoMode, save)}
       bottom={edit && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
     >
-      <ThresholdRows {...{ autoMode, thing, navigation, replace }} unit={isFahrenheit ? 'f' : 'c'} />
+      <ThresholdRows {...{ autoMode, thing, navigation }} unit={isFahrenheit ? 'f' : 'c'} />
       <ActiveTimeRow {...{ autoMode, thing, navigation, accepts }} />
       {autoMode.finalStateOfRelay && (
         <Group>

@@ -205,12 +205,13 @@ it('asks for a day that the device hasn’t reported, and adds nothing to it', a
 })
 
 it('asks for a day that one room of a group hasn’t reported, as nothing can be added there before', () => {
-  const { things } = aHome(templates, { uiid: 127, params: { fri: toStoredDay(before) } }, { uiid: 127 })
+  const { things } = aHome(templates, { uiid: 127, params: { fri: toStoredDay(before) } }, { uiid: 127 }, { uiid: 127 })
+  things[2]!.online = false
   const send = acceptCommands()
-  const group = new GroupEntity({ itemType: 3, itemData: { id: 'both rooms' } })
+  const group = new GroupEntity({ itemType: 3, itemData: { id: 'all rooms' } })
   group.deviceList = [...things]
   createProgram(group).onShow!('fri')
-  expect(send.mock.calls.map((call) => call[1])).toEqual([{ getProgram: 'fri' }])
+  expect(send.mock.calls.map(([thing, params]) => [thing, params])).toEqual([[things[1], { getProgram: 'fri' }]])
 })
 
 it('changes and deletes a time in each room of a group, which keep their other hours', async () => {

@@ -76,7 +76,7 @@ const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: S
   const thing = useCurrentThing(route.params.thing, navigation)
   const protocol = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)!
   const isFahrenheit = protocol.unit === 'f'
-  const [autoMode, replace] = useAutoMode(() => readRule(thing, protocol))
+  const autoMode = useAutoMode(() => readRule(thing, protocol))
   const { enable } = autoMode
 
   const save = async () => {
@@ -91,7 +91,7 @@ const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: S
   }
   return (
     <PlanPage thing={thing} navigation={navigation} title={I18n.t('AUTO_CONTROL')} draft={draftOf(autoMode, save)}>
-      <ThresholdRows {...{ autoMode, thing, navigation, replace }} unit={protocol.unit} />
+      <ThresholdRows {...{ autoMode, thing, navigation }} unit={protocol.unit} />
       <Group>
         <Row name={I18n.t('Enabled')} on={enable} onToggle={(next) => autoMode.set({ enable: next })} />
       </Group>

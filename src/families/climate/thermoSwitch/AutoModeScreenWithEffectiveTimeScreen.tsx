@@ -49,7 +49,7 @@ const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWi
   const { onSubmitAutoControl, onPressDelete } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const { unit } = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)!
-  const [autoMode, replace] = useAutoMode(() => readRule(thing, unit, route.params))
+  const autoMode = useAutoMode(() => readRule(thing, unit, route.params))
 
   const save = () => {
     if (!isComplete(autoMode, thing, unit === 'f')) return undefined
@@ -68,7 +68,7 @@ const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWi
       draft={draftOf(autoMode, save)}
       bottom={onPressDelete && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
     >
-      <ThresholdRows {...{ autoMode, thing, navigation, unit, replace }} />
+      <ThresholdRows {...{ autoMode, thing, navigation, unit }} />
       <ActiveTimeRow {...{ autoMode, thing, navigation }} />
     </PlanPage>
   )

@@ -96,8 +96,10 @@ export function createProgram(thing: Thing): Program {
       changeAll(day, old, () => ({ edit: (fresh) => removeTime(fresh, old), refuse: () => undefined })),
     ...(hasWifi && {
       onShow(day: DayId) {
-        const isKnown = findThermostats(thing).every((thermostat) => getSlots(thermostat, day))
-        if (!isKnown) void cover(send(thing, { getProgram: day }))
+        // of a group, only the rooms that can be reached
+        const thermostats = thing.groupThing ? (toCurrent(thing) as GroupEntity).countedMembers : [thing]
+        const unknown = thermostats.filter((thermostat) => !getSlots(thermostat, day))
+        if (unknown.length) void cover(Promise.all(unknown.map((thermostat) => send(thermostat, { getProgram: day }))))
       },
     }),
   }

@@ -1,6 +1,6 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { isBusy } from '../../../../things/command/onItsWay'
-import { getAsked, toggleThing } from '../../../../things/command/toggleThing'
+import { toggleThing } from '../../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
@@ -42,7 +42,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
       <GearRow
         label={I18n.t('AIR_CONDITION_FAN_SPEED')}
         gears={gears.map((value) => ({ value, name: I18n.t(gearNames[value]) }))}
-        value={getAsked(thing, fan) === false ? undefined : gear} // it can be chosen again while the fan is being turned off
+        value={gear}
         waiting={waiting}
         onChoose={(next) => void start(next, protocol.getGear(next))}
       />

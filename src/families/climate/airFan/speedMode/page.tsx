@@ -75,7 +75,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
       <GearRow
         label={I18n.t('AIR_CONDITION_FAN_SPEED')}
         gears={Object.entries(options.speed).map(([value, name]) => ({ value, name: I18n.t(name) }))}
-        value={isFanOn && !breeze && waiting !== 'fSwitch' ? speed : undefined}
+        value={isFanOn && !breeze ? speed : undefined}
         waiting={waiting}
         onChoose={(next) => sendToFan(next, { speed: next, mode: manual })}
       />

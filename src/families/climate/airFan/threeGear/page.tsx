@@ -31,9 +31,8 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
   const isOn = protocol.isOn()
   const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
   const { speed, mode } = protocol
-  /** False while the fan is being turned off: then every choice starts it again. */
+  /** False while the fan is being turned off: then "Swing" starts it again. */
   const staysOn = isOn && getAsked(thing) !== false
-  const wanted = modes.find(({ value }) => value === waiting)?.value ?? (staysOn ? mode : undefined)
   const swing = {
     source: Repeat,
     text: I18n.t('AIR_CONDITION_SWING'),
@@ -66,7 +65,7 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
       <GearRow
         label={I18n.t('AIR_CONDITION_FAN_SPEED')}
         gears={gears.map(({ value, name }) => ({ value, name: I18n.t(name) }))}
-        value={staysOn ? speed : undefined}
+        value={isOn ? speed : undefined}
         waiting={waiting}
         onChoose={(next) => void start(next, { ...protocol.turnOn(), speed: next })}
       />
@@ -77,7 +76,7 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
           icon,
           isOn: isOn && mode === value,
           busy: waiting === value,
-          onPress: () => value !== wanted && void start(value, { ...protocol.turnOn(), mode: value }),
+          onPress: () => value !== waiting && void start(value, { ...protocol.turnOn(), mode: value }),
         }))}
       />
     </DetailPage>
