@@ -80,11 +80,11 @@ export function createCameraSteps(way: CameraWay) {
   const addType = 'addType' in way ? way.addType : overHotspot
   const errors: CameraErrors = 'errors' in way ? way.errors : IOT_AP_PAIR
   const connectFailure = errors.IOTCameraConnectFail ?? errors.IOTCameraConnectTimeout!
-  // whichever the entry is, the camera hasn't answered
+  // a camera that has just got the home Wi-Fi is silent mostly because of a wrong password, which it can't report
   const readFailure = (): Failure => ({
     entry: errors.IOTCameraGetDeviceMetaFromDeviceFail ?? errors.IOTCameraRegisterDeviceToServerFail,
     deviceType,
-    kind: 'silent',
+    kind: hotspot ? 'unheard' : 'silent',
   })
   const [success, eventId] = 'event' in way ? way.event : (['IOT_MANUAL', 'IOT'] as const)
   const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })

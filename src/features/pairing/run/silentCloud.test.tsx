@@ -115,3 +115,9 @@ test('if the infrared blaster’s own cloud doesn’t answer, the error names th
 test('a camera of an unknown kind can’t be added; the error doesn’t say that it has stopped responding', async () => {
   expect(await findBlame(camera.connect, {}, { deviceSSID: 'HAP-XMAS-1' })).toBe('refused')
 })
+
+test('if a camera is silent after it has got the home Wi-Fi, the error leads to the password', async () => {
+  expect(await findBlame(camera.connect, { mutiGetDeviceMetaFromDevice: async () => undefined as never })).toBe(
+    'unheard',
+  )
+})
