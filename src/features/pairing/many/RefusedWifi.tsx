@@ -14,8 +14,9 @@ interface Props {
   wifi: HomeWifi
 }
 
-/** Whether the device couldn't join the home Wi-Fi. */
-export const isRefusedByWifi = ({ status, failure }: FoundDevice): boolean => status === 'reject' && failure === 'wifi'
+/** Whether the device couldn't join the home Wi-Fi. A camera can't report that: it isn't heard again. */
+export const isRefusedByWifi = ({ status, failure }: FoundDevice): boolean =>
+  status === 'reject' && (failure === 'wifi' || failure === 'unheard')
 
 /** Leads back to the Wi-Fi password if a device couldn't join, and no other has shown that the password is right. */
 export const RefusedWifi = observer(function RefusedWifi({ found, navigation, wifi }: Props) {
