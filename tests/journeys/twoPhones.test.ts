@@ -59,7 +59,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
 
   // At the same moment
   await Promise.all([getSwitch(ann, morning, true).click(), getSwitch(ben, night, true).click()])
-  await waitMs(recheckMs)
+  await waitMs(tagDelayMs + recheckMs)
   for (const phone of [ann, ben, ann]) await settle(phone) // whatever was still on its way has come
   await expect
     .poll(() => Object.values(readTimers()).flat().sort())
