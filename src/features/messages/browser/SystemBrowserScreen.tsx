@@ -108,7 +108,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
     endWait()
     if (page.current && rules.pages.pop()) {
       page.current.send('goBack')
-      setFailed(false) // iPhones still have the page before, and load nothing
+      setFailed(false) // on iPhones the page before is still there, so no loading would end this
     } else navigation.goBack()
     return true
   }, [navigation, rules, endWait])

@@ -54,7 +54,7 @@ export const MessageDetailUtil = {
     if (here) return here
     await MessageDetailUtil.switchToMessageHome({ id: await MessageDetailUtil.fetchMessageDeviceHomeId(deviceid) })
     await ThingsStore.awaitThings(() => Boolean(find()))
-    return find() ?? failWithoutDevice(deviceid, 'HOME_PARTLY_LOADED') // the cloud has it
+    return find() ?? failWithoutDevice(deviceid, 'HOME_PARTLY_LOADED') // the cloud has just named its home
   },
 
   /** Opens the device's page, or what must come before it, such as a camera's permissions or the setup of a relay. */

@@ -46,7 +46,7 @@ function getEmptyText(isReceived: boolean) {
   return I18n.t(DeviceShareStore.homeId === allHomes ? 'WITHOUT_DEVICE_SHARE_NOW' : 'WITHOUT_DEVICE_UNDER_HOME')
 }
 
-/** The devices that the user shares: those of the current home until the list of all homes has loaded. */
+/** The devices that the user shares, in the chosen home or in all. */
 const listLent = (): Thing[] =>
   DeviceShareStore.pickShown(getOwnThings())
     .filter(({ shareToUsers }) => shareToUsers?.length)

@@ -36,6 +36,7 @@ class AllThings {
   private get otherHomes(): Home[] {
     return homeStore.homeList.filter(({ id }) => id !== homeStore.currentHome.id)
   }
+  /** The things of these homes. `others` may still have a home that the user has left. */
   get otherHomeThingList(): Thing[] {
     return this.otherHomes.flatMap(({ id }) => this.others.get(id) ?? [])
   }
