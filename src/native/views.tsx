@@ -90,7 +90,7 @@ export type PageViewProps = {
   onError?(): void
   /**
    * Phones ask before they load an address: answer with the command `load`, the request's id, and yes or no. They don't ask
-   * about frames within a page, such as a video in an article: these would open outside the app.
+   * about frames within a page, such as a video in an article, as the app would open their addresses outside.
    */
   onLoadRequest?(request: { id: number; url: string }): void
 }

@@ -13,8 +13,13 @@ interface Making<R extends Entry> {
   make(): Promise<R>
 }
 
-/** The records that existed before the first try of each wish, unless the cloud has refused it. */
+/**
+ * For each wish that the cloud has carried out, or may have: the ids that existed before its first try. Only a record that isn't
+ * among them can be the created one.
+ */
 const tried = new WeakMap<object, ReadonlySet<Entry['id']>>()
+/** The end of the last try of each wish, for which the next one waits. */
+const ends = new WeakMap<object, Promise<unknown>>()
 
 const { ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL } = ERROR_CODE_APP_MAP
 /** The error codes of requests that got no answer. */
@@ -23,9 +28,6 @@ const silence: readonly unknown[] = [undefined, noAnswer.error, ERROR_CODE_APP_T
 /** Whether a failed request may have been carried out: the cloud hasn't refused it, there was no answer. */
 export const isUnanswered = (failure: unknown): boolean =>
   silence.includes((failure as { error?: number } | undefined)?.error)
-
-/** The end of the last try of each wish. */
-const ends = new WeakMap<object, Promise<unknown>>()
 
 /**
  * Creates a record that gets its id from the cloud. Each further try first looks for the record, so that pressing twice doesn't

@@ -10,6 +10,6 @@ interface Source {
 
 /** Reads a device's record again and again while its page is open, as other phones may change it. For observers. */
 export function useFreshRecord({ refresh }: Source, thing: Thing): void {
-  const ask = useCallback(() => refresh?.(thing).catch(() => undefined), [refresh, thing]) // the page says how old it is
+  const ask = useCallback(() => refresh?.(thing).catch(() => undefined), [refresh, thing]) // the page keeps what it has
   useFresh(refresh && ask, ThingsStore.thingsList)
 }

@@ -10,7 +10,10 @@ import { getChannel } from './onItsWay'
 /** On or off, as the user has asked while the device hasn't answered yet. Switches show it, and the next press reverses it. */
 const wishes = observable.map<string, { isOn: boolean }>({}, { deep: false })
 const getWishKey = (thing: Thing, outlet?: number): string => `${thing.deviceid}/${getChannel(thing, outlet) ?? 'all'}`
-/** What the user has just asked for, on or off; undefined once the device has answered. */
+/**
+ * What the user has just asked for, on or off; undefined once the device has answered. Can be observed, so switches show it.
+ * `findAsked` tells a press what the last unanswered command sets any other param to; that can't be observed.
+ */
 export const getAsked = (thing: Thing, outlet?: number): boolean | undefined =>
   wishes.get(getWishKey(thing, outlet))?.isOn
 
@@ -51,7 +54,10 @@ export function toggleThing(
   return turn(!isOn, protocol.toggleIndex!(outlet, isOn), path)
 }
 
-/** Sends a command that also turns the thing on, such as a speed. The next press on its switch then turns it off. */
+/**
+ * Sends a command that also turns the thing on, such as a speed. Its params alone may not say so, therefore "on" is noted here:
+ * the next press on the switch then turns the thing off, even if the device hasn't answered yet.
+ */
 export const turnOnWith = (thing: Thing, params: Params, options?: CommandOptions): Promise<boolean> =>
   withWish([getWishKey(thing, options?.outlet)], true, () => commandThing(thing, params, options))
 

@@ -52,7 +52,7 @@ export const choiceScreen = <T extends string | number>(page: ChoicePage<T>) =>
       if (await sendSetting(thing, toParams(id, thing), { ...options, onSilence })) closePage(navigation)
     }
     const choose = async (id: T) => {
-      // the marked one is sent, too, as the device may never have reported it; but not if the user had to agree or wake it
+      // the marked one is sent, too, as the device may never have reported it; but not if the user had to do more for it
       if (id === now && (question || sleeps)) return closePage(navigation)
       return !question || (await askFirst(thing, question)) ? send(id) : undefined
     }

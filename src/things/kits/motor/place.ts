@@ -37,7 +37,7 @@ export function useMotionWord(thing: Thing, { place }: Drive, reported: number |
   useEffect(() => {
     const { reported: from, movement: last } = before.current
     before.current = { reported, movement }
-    // this phone's own command has its word already, and has ended with the report that the motor has arrived
+    // `movement` has the word for this phone's own command, and the report that ends that is no new movement
     if (movement || last || reported === undefined || from === undefined || reported === from) return undefined
     const opens = reported > from !== Boolean(place?.isForward)
     const isAtEnd = reported === 0 || reported === 100
