@@ -8,7 +8,7 @@ import { findObstacle, isOver } from './findObstacle'
 import { SceneConditionTrigger } from './SceneConditionTrigger'
 import { SCENE_CONDITION_TYPE, type SceneOperation, VERIFY_CODE, type Verified, verified } from './sceneContract'
 import type { SceneDeviceTriggerInfo } from './sceneDevices'
-import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from './SceneEffectiveDateTime'
+import { createDefaultWindow, SceneEffectiveDateTime } from './SceneEffectiveDateTime'
 import { SCENE_ICONS, type ScenePicture } from './sceneIcons'
 import type { SceneSunInfo } from './SceneSunInfo'
 
@@ -21,7 +21,6 @@ const {
 const { DATE_TIME_INFO_TYPE_ONCE: once } = DATE_TIME_INFO_TYPE
 type ConditionType = (typeof SCENE_CONDITION_TYPE)[keyof typeof SCENE_CONDITION_TYPE]
 
-const defaultWindow = () => new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)
 /** The server's `sceneType` of tap and tag scenes; all others are automations. */
 const serverKinds: Partial<Record<string, string>> = { [click]: 'manual', [nfc]: 'nfc' }
 
@@ -69,7 +68,7 @@ export class SceneCondition {
     )
     made.effectiveDateTimes = optRanges
       ? optRanges.flatMap((range) => SceneEffectiveDateTime.createFromServer(range) ?? [])
-      : [defaultWindow()]
+      : [createDefaultWindow()]
     return made
   }
   /** The server's `sceneType` of a scene with this condition. */
@@ -91,7 +90,7 @@ export class SceneCondition {
   @action addTrigger(trigger: SceneConditionTrigger): void {
     if (this.type !== and && this.type !== or) {
       this.type = or
-      if (!this.effectiveDateTimes.length) this.effectiveDateTimes = [defaultWindow()]
+      if (!this.effectiveDateTimes.length) this.effectiveDateTimes = [createDefaultWindow()]
     }
     this.triggers = [...this.triggers, trigger]
   }
@@ -104,7 +103,7 @@ export class SceneCondition {
   }
   /** Lets a time start the scene: as a new trigger, or in place of what the trigger with this id had. */
   @action setTimerTrigger(timeInfo: DateTimeInfo, triggerId: string | null = null): void {
-    if (!this.effectiveDateTimes.length) this.effectiveDateTimes = [defaultWindow()]
+    if (!this.effectiveDateTimes.length) this.effectiveDateTimes = [createDefaultWindow()]
     this.fill(triggerId, (trigger) => trigger.setTimeCondition(timeInfo))
   }
   @action setSunTrigger(sunInfo: SceneSunInfo, triggerId: string | null = null): void {
@@ -121,7 +120,7 @@ export class SceneCondition {
     this.triggers = this.triggers.filter(({ id }) => id !== triggerId)
     if (!this.triggers.length) this.type = null
     if (!this.effectiveDateTimes.length && this.triggers.every(({ isAnyTime }) => isAnyTime))
-      this.effectiveDateTimes = [defaultWindow()]
+      this.effectiveDateTimes = [createDefaultWindow()]
   }
   @action setNfcCondition(): void {
     this.type = nfc

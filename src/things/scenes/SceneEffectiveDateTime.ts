@@ -33,7 +33,7 @@ const emptySunRange = (): SunRange => ({
 })
 const allWeek = [1, 2, 3, 4, 5, 6, 7]
 
-/** The active time of a new automation. */
+/** The fields of a new automation's active time. */
 export const DEFAULT_SCENE_EFFECT_DATE_TIME = {
   type: 'any' as WindowType,
   startTime: { startHour: 8, startMin: 0 },
@@ -136,6 +136,9 @@ export class SceneEffectiveDateTime {
     return { type, startTime, stopTime, weeks }
   }
 }
+
+/** The active time of a new automation. */
+export const createDefaultWindow = () => new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)
 
 /** Reads start, end and days from the cloud's record, in the phone's time zone. The days are those of the start. */
 function readClockRange(range: Params): Pick<SceneEffectiveDateTime, 'startTime' | 'stopTime' | 'weeks'> {

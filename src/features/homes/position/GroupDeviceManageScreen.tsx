@@ -36,7 +36,7 @@ export default observer(function GroupDeviceManageScreen({
   const choose = (rows: readonly MemberRow[], selected: boolean) =>
     setChoices((before) => new Map([...before, ...rows.map(({ deviceid }) => [deviceid, selected] as const)]))
 
-  // `createGroup` gets the same array for each try, and knows by it that they are for the same group
+  // each try on the page for the name passes the same `ids`: by them `createGroup` knows that it is the same group
   const askName = () =>
     navigation.push('ModifyNameScreen', {
       name: '',

@@ -14,7 +14,7 @@ import {
 import type { Thing } from '../../../things/model/Thing'
 import { getMatterDeviceidsByScene } from './hubs'
 import type { CustomChoice } from './pluginScenes'
-import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { createDefaultWindow, type SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SCENE_SUN_INFO_TYPE, type SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
@@ -46,9 +46,8 @@ export class SceneEditor {
   constructor(scene?: SceneEntity, sceneType: string = SceneType.Manual) {
     this.scene = new SceneEntity(scene)
     if (!scene && sceneType === SceneType.Auto) {
-      // else the first trigger adds this active time, and removing that trigger leaves a change
-      const effectiveDateTimes = [new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)]
-      Object.assign(this.scene.condition!, { type: null, effectiveDateTimes })
+      // otherwise the first trigger adds the active time, and the scene counts as changed even after removing that trigger
+      Object.assign(this.scene.condition!, { type: null, effectiveDateTimes: [createDefaultWindow()] })
     }
     this.before = new SceneEntity(this.scene)
     this.isCopy = Boolean(scene && !scene.id)

@@ -3,7 +3,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
-import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { createDefaultWindow } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -24,8 +24,7 @@ const hasEffectiveTime = ({ condition }: SceneEntity): boolean =>
   condition!.effectiveDateTimes.some(({ type, weeks }) => type !== 'any' || weeks.length < 7)
 
 const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation }: Props) {
-  const [window = new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)] =
-    editor.scene.condition!.effectiveDateTimes
+  const [window = createDefaultWindow()] = editor.scene.condition!.effectiveDateTimes
   const open = () =>
     navigation.navigate('NewSceneEffectiveDateTimeScreen', {
       effectiveDateTime: window,

@@ -114,7 +114,7 @@ const pickAnswer = ({ id, handlerType, controller, normalIndex }: SceneEntity) =
   normalIndex,
 })
 
-/** Adds the scene, or changes it if an earlier press has added it already. */
+/** Adds the scene, or changes it if an earlier press has added it already. `userId`: who has pressed "Save". */
 async function add(scene: SceneEntity, draft: SceneEntity, own: Adding, userId: string): Promise<SceneEntity> {
   const sent = new SceneEntity(scene)
   if (!own.added) {

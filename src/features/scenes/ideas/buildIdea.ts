@@ -8,7 +8,7 @@ import type { WholeHome } from '../../../things/model/wholeHome'
 import { SceneCondition } from '../../../things/scenes/SceneCondition'
 import type { SceneOperationClass } from '../../../things/scenes/sceneContract'
 import { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../things/scenes/sceneDevices'
-import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { createDefaultWindow } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SCENE_SUN_INFO_TYPE, SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
 import { getPhoneZone } from '../../../things/scenes/timerInfo'
@@ -100,7 +100,7 @@ const builders: Record<IdeaKey, (scene: SceneEntity, things: WholeHome) => void 
     const [thermometer] = filterByUiids(things, thermometers)
     const trigger = thermometer && _createConditionWithValue(thermometer, { currentTemperature: { minValue: hot } })
     if (trigger) condition.setDeviceTrigger(trigger)
-    condition.effectiveDateTimes = [new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)]
+    condition.effectiveDateTimes = [createDefaultWindow()]
     scene.condition = condition
     addTasks(scene, things, fans)
   },

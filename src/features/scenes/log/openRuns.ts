@@ -13,7 +13,10 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { SceneLog } from '../routes'
 
-/** The kinds of actions whose results an older record tells: it names only devices, but pauses and notices can hardly fail. */
+/**
+ * The kinds of actions for which an older record is enough: it has only the results of devices, but pauses and notices can
+ * hardly fail.
+ */
 const knownKinds = ['device', 'delay', 'pushNotify']
 /** In ms; NaN without a time. */
 function getRunTime(record?: Params): number {

@@ -25,7 +25,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
   const [opened] = useState(() => readTimeChoice(defaultTimeObj))
   const { value: choice, edit: change } = useEdits(() => opened)
   const { kind, time, days, date } = choice
-  // after another choice a date is still shown, but not saved
+  // after "Once" was chosen, the date is still shown, but it won't be saved
   const isChanged = !isSame({ ...choice, date: kind === onDate ? date : '' }, opened)
   const save = () => {
     if (kind === onDate && getMoment(choice) <= now()) toast('SCENE_DATE_IS_OVER')

@@ -29,7 +29,7 @@ export function pullApart(window: SceneEffectiveDateTime): SceneEffectiveDateTim
 export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal = {}) {
   const { effectiveDateTime, onSubmitEffectiveTime, onPressDelete, tid, autoClt, thing, centerText } = route.params
   const [window] = useState(() => new SceneEffectiveDateTime(effectiveDateTime ?? DEFAULT_SCENE_EFFECT_DATE_TIME))
-  /** What would be saved, as a text. Hours that were chosen for another type don't count as a change. */
+  /** The choice as a text, to find out whether it has changed. Hours that its type doesn't use are left out. */
   const describe = () => {
     const { type, weeks, startTime, stopTime, sunRange } = window
     const hours = { any: [], range: [startTime, stopTime], day: sunRange, night: sunRange }[type]
