@@ -181,12 +181,14 @@ test('only a device that no home has is marked as deleted; those of a home that 
   expect(await readMarks()).toEqual([undefined, true])
 })
 
+/** A device in the cloud's list of a home. */
+const createDeviceItem = (deviceid: string) => ({
+  itemType: 1,
+  itemData: { deviceid, name: deviceid, extra: { uiid: 1 } },
+})
+
 test('a device that another phone moves to another home stays on its widget', async () => {
   const [lamp] = (await createTwoHomes()).things
-  const createDeviceItem = (deviceid: string) => ({
-    itemType: 1,
-    itemData: { deviceid, name: deviceid, extra: { uiid: 1 } },
-  })
   const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([createDeviceItem('heater')] as never)
   onTestFinished(startFollowing())
   await MyDeviceWidgetController.init()
@@ -200,8 +202,7 @@ test('a device that another phone moves to another home stays on its widget', as
 
 test('a device of a home that the user has left is marked as deleted, also if only one home remains', async () => {
   await createTwoHomes()
-  const heater = { itemType: 1, itemData: { deviceid: 'heater', extra: { uiid: 1 } } }
-  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([heater] as never)
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([createDeviceItem('heater')] as never)
   allThings.forgetPlaces()
   await MyDeviceWidgetController.init()
   expect(await readMarks()).toEqual([false, false])

@@ -67,6 +67,12 @@ async function press(role: string, name: string | RegExp): Promise<void> {
   await act(async () => void fireEvent.click(screen.getByRole(role, { name })))
   await act(async () => void (await vi.advanceTimersByTimeAsync(600)))
 }
+/** Commands get no answer until the returned function is called: then all are accepted. */
+function holdAnswers(): () => Promise<void> {
+  let accept!: (result: { error: number }) => void
+  vi.mocked(OperatorUtils.handleWithVibrate).mockReturnValue(new Promise((done) => (accept = done)))
+  return () => act(async () => accept({ error: 0 }))
+}
 /** Simulates a device's report. */
 const report = (thing: Thing, params: object) => act(async () => thing.updateParams(params))
 
@@ -246,22 +252,20 @@ it('commands to a humidifier always name its mode, from its page and from scenes
 
 it('a humidifier’s pressed gear alone shows that it’s on its way', async () => {
   openDevicePage(humidifier, 19, { switch: 'on', water: 1, state: 1 })
-  let accept!: (result: { error: number }) => void
-  vi.mocked(OperatorUtils.handleWithVibrate).mockReturnValue(new Promise((done) => (accept = done)))
+  const accept = holdAnswers()
   for (const _ of [1, 2]) await press('radio', 'Mist, Medium')
   expect(OperatorUtils.handleWithVibrate).toHaveBeenCalledOnce()
   expect([...document.querySelectorAll('[aria-busy=true]')]).toEqual([screen.getByRole('radio', { name: /Medium/ })])
-  await act(async () => accept({ error: 0 }))
+  await accept()
 })
 
 it('a function that is pressed while the bath heater turns off shows that it’s on its way', async () => {
   openDevicePage(bathHeater, 105, { mainswitch: 'on', light: 0 })
-  let accept!: (result: { error: number }) => void
-  vi.mocked(OperatorUtils.handleWithVibrate).mockReturnValue(new Promise((done) => (accept = done)))
+  const accept = holdAnswers()
   await press('button', 'On/off')
   await press('switch', 'Light')
   expect(screen.getByRole('switch', { name: 'Light' }).getAttribute('aria-busy')).toBe('true')
-  await act(async () => accept({ error: 0 }))
+  await accept()
 })
 
 test.each([

@@ -63,14 +63,17 @@ test('a busy button drops presses; otherwise each counts, also right after a mis
   expect(onPress).toHaveBeenCalledTimes(2)
 })
 
+type HeaderParams = Parameters<typeof useHeader>
+/** A page with unsaved changes. */
+function Form({ navigation, save = vi.fn() }: { navigation: HeaderParams[0]; save?: HeaderParams[3] }) {
+  useHeader(navigation, 'Name', 'Save', save, true)
+  return null
+}
+
 test('a page that closes takes its question about unsaved changes with it', () => {
   const pop = vi.fn()
   const navigation = { setOptions: vi.fn(), pop, goBack: vi.fn(), isFocused: () => true }
-  const Form = () => {
-    useHeader(navigation, 'Name', 'Save', vi.fn(), true)
-    return null
-  }
-  const { rerender } = render([<OverlayHost key="layers" />, <Form key="form" />])
+  const { rerender } = render([<OverlayHost key="layers" />, <Form key="form" navigation={navigation} />])
   act(() => void pressBackKey())
   expect(screen.getByRole('dialog')).toBeTruthy()
   rerender([<OverlayHost key="layers" />])
@@ -86,11 +89,7 @@ test('the back key asks nothing while a dialog says why “Save” has failed', 
     await new Promise<void>((done) => (answer = done))
     DialogUtil.createWarnDialog({ title: 'Too long' })
   }
-  const Form = () => {
-    useHeader(navigation, 'Name', 'Save', save, true)
-    return null
-  }
-  render([<OverlayHost key="layers" />, <Form key="form" />])
+  render([<OverlayHost key="layers" />, <Form key="form" navigation={navigation} save={save} />])
   render(setOptions.mock.lastCall![0].headerRight())
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
   await act(async () => answer())

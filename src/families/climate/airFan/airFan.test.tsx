@@ -29,6 +29,12 @@ import { threeGearTimers } from './threeGear/timers'
 /** The `switches` of a device whose channels are “on” or “off”, in this order. */
 const channels = (...words: string[]) => words.map((word, outlet) => ({ switch: word, outlet }))
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByLabelText(name)))
+/** Until the test ends, no device answers. Returns the mock that gets the commands. */
+function withoutAnswers() {
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))
+  onTestFinished(() => send.mockRestore())
+  return send
+}
 
 it('a fan with three gears has default values for what it hasn’t reported', () => {
   const { things } = aHome(templates, { uiid: 17, params: { fan: 'off' } })
@@ -59,9 +65,7 @@ it.each([
   [220, BreezeFan, 'Fan', { fSwitch: true, speed: '3', mode: 'manual' }],
 ])('%i: the current speed can be chosen again while the fan is turned off', async (uiid, page, off, params) => {
   const { things } = aHome(templates, { uiid, params })
-  const noAnswer = new Promise<never>(() => {})
-  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(noAnswer)
-  onTestFinished(() => send.mockRestore())
+  const send = withoutAnswers()
   openPage(page, things[0])
   await press(off)
   await act(async () => void fireEvent.click(screen.getAllByRole('radio', { name: /^Fan speed/ })[2]!))
@@ -73,8 +77,7 @@ it.each([
   [34, FanLight, 'Fan', { switches: channels('on', 'on', 'off', 'on') }, { switches: [{ switch: 'off', outlet: 1 }] }],
 ])('%i: "Off" and a speed count each press, however late the answers', async (uiid, page, off, params, last) => {
   const { things } = aHome(templates, { uiid, params })
-  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))
-  onTestFinished(() => send.mockRestore())
+  const send = withoutAnswers()
   openPage(page, things[0])
   const chooseSpeed = () =>
     act(async () => void fireEvent.click(screen.getAllByRole('radio', { name: /^Fan speed/ })[1]!))
@@ -115,8 +118,7 @@ it('the gear that a group shows can be pressed, to bring all its fans to it', as
 
 it('"Swing" starts a fan that is being turned off', async () => {
   const { things } = aHome(templates, { uiid: 17, deviceid: 'swinging', params: { fan: 'on', shake: 'on' } })
-  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))
-  onTestFinished(() => send.mockRestore())
+  const send = withoutAnswers()
   openPage(ThreeGearFan, things[0])
   for (const name of ['On/off', 'Swing']) await press(name)
   expect(send.mock.lastCall![1]).toEqual({ fan: 'on', shake: 'on' })
@@ -124,8 +126,7 @@ it('"Swing" starts a fan that is being turned off', async () => {
 
 it('the current breeze can be chosen again while the fan is turned off', async () => {
   const { things } = aHome(templates, { uiid: 220, params: { fSwitch: true, mode: 'nature' } })
-  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockReturnValue(new Promise<never>(() => {}))
-  onTestFinished(() => send.mockRestore())
+  const send = withoutAnswers()
   render(<OverlayHost />)
   openPage(BreezeFan, things[0])
   await press('Fan')

@@ -174,27 +174,24 @@ it('sends each key of a remote within five seconds, and none later', async () =>
   ])
 })
 
-const aRemoteOfAirConditioner = () => {
+/** The remote of an air conditioner. `codes`: the states that it can send; `acStatus`: what differs from `firstStatus`. */
+function anAcRemote(codes: string[], acStatus: object) {
   const { things } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 7 } })
-  return stateOf(things[0], INFRARED_PROTOCOL)!
+  const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
+  vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
+  return Object.assign(protocol, { rcCommand: createCodes(...codes), acStatus: { ...firstStatus, ...acStatus } })
 }
 
 it('offers only the swings of an air conditioner for which its remote has codes', () => {
-  const protocol = aRemoteOfAirConditioner()
-  Object.assign(protocol, { rcCommand: createCodes('r_s0_24_u0_l0_p0', 'r_s0_24_u1_l0_p0'), acStatus: firstStatus })
+  const protocol = anAcRemote(['r_s0_24_u0_l0_p0', 'r_s0_24_u1_l0_p0'], {})
   expect([protocol.canPressAc(AC_KEY_WIND_U), protocol.canPressAc(AC_KEY_WIND_L)]).toEqual([true, false])
   protocol.acStatus = { ...firstStatus, WIND_L: 'l1' } // stored by an older app
   expect(protocol.canPressAc(AC_KEY_WIND_L)).toBe(true)
 })
 
 it('skips the modes, speeds and temperatures for which an air conditioner’s remote has no code', () => {
-  const protocol = aRemoteOfAirConditioner()
-  const acStatus = { ...firstStatus, POWER: true, MODE: 'r' }
-  Object.assign(protocol, {
-    rcCommand: createCodes('r_s0_26_u0_l0_p0', 'r_s2_26_u0_l0_p0', 'd_s1__u0_l0_p0'),
-    acStatus,
-  })
-  vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
+  const codes = ['r_s0_26_u0_l0_p0', 'r_s2_26_u0_l0_p0', 'd_s1__u0_l0_p0']
+  const protocol = anAcRemote(codes, { POWER: true, MODE: 'r' })
   const press = (key: string) => {
     protocol._onPressAc({ key })
     return [protocol.acStatus.MODE, protocol.acStatus.SPEED]
@@ -211,10 +208,8 @@ it('skips the modes, speeds and temperatures for which an air conditioner’s re
 })
 
 it('sends an air conditioner one state at a time, and then the newest', async () => {
-  const protocol = aRemoteOfAirConditioner()
   const keys = Array.from({ length: 15 }, (_, index) => `r_s0_${16 + index}_u0_l0_p0`)
-  Object.assign(protocol, { rcCommand: createCodes(...keys), acStatus: { ...firstStatus, MODE: 'r', TEMP: 20 } })
-  vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
+  const protocol = anAcRemote(keys, { MODE: 'r', TEMP: 20 })
   const answers: (() => void)[] = []
   const send = vi.spyOn(YkInfraredHelper, 'sendInfraredCode')
   send.mockImplementation(() => new Promise((done) => answers.push(() => done(undefined))))

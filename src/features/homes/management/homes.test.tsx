@@ -203,7 +203,6 @@ it('renaming a room keeps what else has changed meanwhile, and no two rooms get 
   expect([changed!.name, ...changed!.roomList!.map(({ name }) => name)]).toEqual(['New', 'Attic', 'y', 'n'])
 })
 
-const aThing = (deviceid: string, roomid: string) => ({ deviceid, itemType: 1, family: { roomid } }) as Thing
 it('“Save” closes the page of a new room that an earlier press has created after all', async () => {
   const create = vi.spyOn(HomeHttp, 'httpCreateRoom')
   const fault = { tell: vi.fn() }
@@ -214,6 +213,8 @@ it('“Save” closes the page of a new room that an earlier press has created a
   for (const value of ['hall', 'Attic']) await save({ value, fault })
   expect([fault.tell, navigation.goBack, create].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0])
 })
+
+const aThing = (deviceid: string, roomid: string) => ({ deviceid, itemType: 1, family: { roomid } }) as Thing
 
 it('devices that have moved to a room are shown there, even if moving the others fails; nothing moves to a room that is gone', async () => {
   const [lamp, fan] = [aThing('lamp', 'hall'), aThing('fan', 'study')]

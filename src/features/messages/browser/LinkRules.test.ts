@@ -7,7 +7,7 @@ const createRules = (options: object = {}) => new LinkRules({ uri, asksFirstLoad
 test('links marked with `open=webview` open in the app, each as a page to go back from', () => {
   const links = createRules()
   const marks = ['open=webview', 'open="webview"', "open='webview'"].map((mark) => `https://help.test/b?${mark}`)
-  const reported = marks.slice(1).map((address) => new URL(address).href)
+  const reported = marks.slice(1).map((address) => new URL(address).href) // with %22 and %27, as by web views
   for (const address of [...marks, ...reported]) expect(links.judge(address)).toBe('load')
   expect(links.judge('https://help.test/c')).toBe('leave')
   expect(links.pages).toHaveLength(5)

@@ -1,4 +1,5 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import type { ComponentType } from 'react'
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -31,6 +32,12 @@ function listen(search: MulEspPairingProgress) {
   search.addListener((news) => devices.set(news.ip!, { ...devices.get(news.ip!), ...news }))
   return devices
 }
+const show = (Page: ComponentType<any>, navigation: object, params: object) =>
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <Page navigation={navigation} route={{ key: 'k', params }} />
+    </SafeAreaInsetsContext>,
+  )
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -145,11 +152,7 @@ test('when the time is over, the app asks about the devices’ lights only if it
     [['192.168.1.1'], 0],
     [[], 1],
   ] as const) {
-    render(
-      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
-        <MulEspPairingScreen navigation={navigation as never} route={{ key: 'k', params: wifi } as never} />
-      </SafeAreaInsetsContext>,
-    )
+    show(MulEspPairingScreen, navigation, wifi)
     emitFound(...found)
     await act(() => passSeconds(21))
     expect(ask).toHaveBeenCalledTimes(questions)
@@ -167,11 +170,7 @@ test('“Done” on the page of names asks first if another device is still bein
     ['192.168.1.1', lamp],
     ['192.168.1.2', { type: 'esp', deviceid: 'b', status: 'pending' }],
   ])
-  render(
-    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
-      <MulRenameScreen {...({ navigation, route: { key: 'k', params: { deviceInfo } } } as any)} />
-    </SafeAreaInsetsContext>,
-  )
+  show(MulRenameScreen, navigation, { deviceInfo })
   for (const [name, questions] of [
     [' ', 0], // first a name is needed
     ['Lamp', 1],
