@@ -16,11 +16,13 @@ const wifiTimeout = 10_000
 const answerTimeout = 30_000
 
 const { timeoutCall } = CommonUtils
+
 /** Does a step and logs it, without what is sent. Undefined if it fails. */
 function doStep<T>(name: string, work: () => T | Promise<T>): Promise<T | undefined> {
   LogUtil.info(tag, name)
   return attempt(tag + name, work)
 }
+
 /** Adds one of the maker's own cameras over a direct connection. */
 export class IotPairStepFactory extends PairStepFactory {
   /** The steps of adding a camera: each is the name of a method below. */

@@ -80,7 +80,7 @@ async function findHomeNetworks(typed?: HomeWifi): Promise<HomeWifi[]> {
   return known?.password && known.password !== last.password ? [last, known] : [last]
 }
 
-/** Joins the home Wi-Fi with several tries. Gives up when there is a newer return or the next device. */
+/** Joins the home Wi-Fi with several tries. Gives up when a newer trip begins. */
 async function returnToHomeWifi(typed?: HomeWifi): Promise<void> {
   const own = ++latestTrip
   const isWanted = () => own === latestTrip

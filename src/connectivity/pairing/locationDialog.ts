@@ -19,7 +19,7 @@ export const showGoSettingDialog = (options: Partial<DialogOptions> = {}) =>
     ...options,
   })
 
-/** Whether an iPhone hides its Wi-Fi's name although the location is allowed, as with only the approximate one. */
+/** Whether the phone is an iPhone that hides its Wi-Fi's name, as it does if only the approximate location is allowed. */
 export const hidesWifiName = (): boolean => {
   const { type, currentWifiSSID } = netWorkStore.network
   return phone.isIOS && type === 'wifi' && !currentWifiSSID

@@ -393,7 +393,7 @@ export class Commissioning {
   // Ends
 
   private async fail(entry: PairErrorEntry, kind?: FailureKind): Promise<void> {
-    if (this.isOver) return this.removeFromFabric() // the device may have joined it since
+    if (this.isOver) return this.removeFromFabric() // the device may have joined it after the run had ended
     this.isOver = true // whatever comes now comes too late
     await this.removeFromFabric()
     if (runs.current !== this) return // the page was closed meanwhile

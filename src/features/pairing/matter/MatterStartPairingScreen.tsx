@@ -8,7 +8,7 @@ import { homepage } from '../../../things/model/homepage'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Page } from '../../../ui/page/Page'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { type Added, failAbove, openLastPage, replaceFrom } from '../run/leave'
+import { type Added, failAbove, openLastPage, replaceFrom, toTried } from '../run/leave'
 import { Question } from '../run/Question'
 import { rememberWifi } from '../run/rememberWifi'
 import { useBack } from '../useBack'
@@ -95,7 +95,7 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
       listener={{
         failed(failure) {
           const { entry, kind } = failure
-          if (kind === 'wifi') setTried({ ...wifi, checksPassword: Date.now() })
+          if (kind === 'wifi') setTried(toTried(wifi, true))
           question.close()
           setStage({ name: 'failed' })
           failAbove(navigation, route.key, { ...failure, code: entry.CODE }, PAIR_TYPE.MATTER_PAIR)

@@ -207,7 +207,7 @@ export class PairRun {
   stopCountdown: () => void = () => undefined
   @action private updateHint(): void {
     if (this.hasAnswer) return
-    this.hint = getPairingText(this.secondsLeft, this.plan.hints, this.seconds) ?? this.hint
+    this.hint = getPairingText(this.secondsLeft, this.seconds, this.plan.hints) ?? this.hint
   }
   /** How long the run has lasted, in seconds. */
   _getElapseTime = (): number => Math.round((Date.now() - this.startedAt) / 1000)

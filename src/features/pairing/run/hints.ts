@@ -1,4 +1,3 @@
-import { PairTask } from '../../../connectivity/pairing/PairTask'
 import type { TextKey } from '../../../core/texts/I18n'
 
 /** Hints for the user during a pairing, a new one each minute. */
@@ -15,11 +14,7 @@ const secondsPerHint = 60
 export const joiningTime = 40
 
 /** The hint that is due at this second; undefined while the last one stays. `seconds`: length of the countdown. */
-export function getPairingText(
-  secondsLeft: number,
-  kind: HintKind = 'search',
-  seconds = PairTask.TOTAL_TIME,
-): TextKey | undefined {
+export function getPairingText(secondsLeft: number, seconds: number, kind: HintKind = 'search'): TextKey | undefined {
   const elapsed = seconds - secondsLeft
   return elapsed % secondsPerHint === 0 ? hints[kind][elapsed / secondsPerHint] : undefined
 }

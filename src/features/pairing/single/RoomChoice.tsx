@@ -33,7 +33,7 @@ function askForName(onNamed: (name: string) => void): void {
 
 /** Lets the user choose a room for a new device. A home without any is offered those that most homes have. */
 export function RoomChoice({ title, home, chosen, onPress }: Props) {
-  const [wish] = useState({}) // the same for each try
+  const [wish] = useState({}) // for `createRoom`: the same for each try
   const rooms = home.roomList ?? []
   const isOwn = homeStore.ownHomeList.some(({ id }) => id === home.id)
   const suggested = isOwn && !rooms.length ? getUsualRooms() : []
