@@ -5,8 +5,8 @@ import type { Params } from '../../../things/templates/template'
 import { forbidScenes } from './forbidScenes'
 
 /**
- * Plays a scene, and turns the lamp on if it is off; true when the lamp has accepted. `isPlain`: a steady light, which can
- * also be sent by an advertisement.
+ * Plays a scene, and turns the lamp on if it is off or just going off; true when the lamp has accepted. `isPlain`: a steady
+ * light, which can also be sent by an advertisement.
  */
 export async function playScene(thing: Thing, scene: Params, isPlain = false): Promise<boolean> {
   const { protocol } = thing

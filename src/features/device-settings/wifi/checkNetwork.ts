@@ -15,7 +15,10 @@ async function mayKnowNetwork(): Promise<boolean> {
   return hasAuth && PairCheckUtil.grantLocationService()
 }
 
-/** Opens the phone's Wi-Fi settings; the page then shows the network that the phone has joined. */
+/**
+ * Opens the phone's Wi-Fi settings; the page then shows the network that the phone has joined. While the phone may not tell
+ * the network's name, asks for the location that this needs instead.
+ */
 export async function chooseNetwork(): Promise<void> {
   if (!(await mayKnowNetwork())) return void showGoSettingDialog()
   await netWorkStore.getCurrentWifiInfo()

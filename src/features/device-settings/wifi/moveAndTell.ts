@@ -17,7 +17,8 @@ export async function moveAndTell(thing: Thing, ssid: string, password: string):
     const current = findCurrent(thing)
     if (!current) return false // in another home the app doesn't learn of its new network
     const now = getNetwork(current)
-    if (before && now && now !== before) return false // the user has moved it to a third one meanwhile
+    // moved again meanwhile, to a third Wi-Fi; without `before` it may be the first report of the old one
+    if (before && now && now !== before) return false
   }
   const names = { name: thing.name, ssid }
   if (outcome === 'moved') toast('WIFI_MOVED', names)
