@@ -5,6 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useFreshRecord } from '../../../things/changes/useFreshRecord'
 import { commandThing } from '../../../things/command/commandThing'
 import { useAsked } from '../../../things/command/useAsked'
 import { DetailPage } from '../../../things/detail/DetailPage'
@@ -26,7 +27,6 @@ import { ModeCards } from './ModeCards'
 import { ShieldPicture } from './ShieldPicture'
 import { SirenButton } from './SirenButton'
 import { useArming } from './useArming'
-import { useFreshRecord } from '../../../things/changes/useFreshRecord'
 
 /** Asks the user to choose sensors for a mode that has none. `openSettings` opens its settings. */
 export const askForSensors = (mode: string, openSettings?: () => void): void =>

@@ -10,7 +10,6 @@ import * as command from '../../../../things/command/commandThing'
 import { type Home, homeStore, ownHome } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
 import { aHome } from '../../../../things/kits/aHome'
-import * as sceneService from '../../../../things/scenes/sceneService'
 import * as sheets from '../../../../ui/lists/openSheet'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import templates from '../../templates'
@@ -103,7 +102,6 @@ it('entries that another phone has just removed from a page aren’t moved to an
   const { things, sent } = aHome(templates, { uiid: 195, params: { screenList4: ['a', 'b'], screenList6: ['c'] } })
   const panel = things[0]!
   netWorkStore.network.isNetConnected = true
-  vi.spyOn(sceneService, 'ensureScenes').mockResolvedValue()
   vi.spyOn(sheets, 'chooseInSheet').mockImplementation(async () => {
     panel.updateParams({ screenList4: ['b'], screenList6: ['c', 'a'] })
     return 1

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { isSame } from '../../../../things/changes/mergeEdits'
-import type { Thing } from '../../../../things/model/Thing'
 import { useFreshRecord } from '../../../../things/changes/useFreshRecord'
+import type { Thing } from '../../../../things/model/Thing'
 import { getThingTempControlItem, type Thermostat } from './record'
 import { getTemostatSmartScene } from './scenePairs'
 
