@@ -35,7 +35,7 @@ const modes = [
 ] as const satisfies { mode: Mode; name: TextKey; icon: typeof Sun }[]
 const colors: Partial<Record<Mode, string>> = workColors
 
-// The ring has one place for each half degree and ends at 29.5 ℃. Only the plus button reaches 30; then it has one more.
+// The ring has one place for each half degree up to 29.5 ℃, and one more while 30 is set, which only the plus button reaches.
 const ringStart = lowestTarget
 const ringEnd = 43
 const toPlace = (target: number): number => 2 * (Math.min(target, highestTarget) - lowestTarget) + ringStart

@@ -78,6 +78,7 @@ export const judgeEffTime = (list: Entries, mode: AutoMode): boolean =>
 /** Checks the whole list before it is written, as other phones may have changed it, too. */
 export const checkEntries: Check<Entries> = (next, fresh) => {
   if (next.length > maxEntries && next.length > fresh.length) return 'CAN_ADD_LIMIT'
+  /** The rules whose limits, or whose hours, weren't in the list before. */
   const findNew = (key: 'targets' | 'effTime') =>
     next.filter((entry) => isReadable(entry) && !fresh.some((one) => isSame(one?.[key], entry[key])))
   if (findNew('targets').some(areCrossed)) return 'first_larger_second'

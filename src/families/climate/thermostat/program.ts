@@ -79,7 +79,7 @@ export function createProgram(thing: Thing): Program {
     isFahrenheit: () => getWifi(thing)?.tempScale === 'f',
     getTimes: readTimes,
     put(day, next, opened) {
-      // the user means to replace a time that the page shows, and any in the rooms of a group
+      // a time that the page shows is replaced; in a group also those of other rooms, which the page can't show
       const mayReplace = hasWifi && (thing.groupThing || isTaken(readTimes(day) ?? [], next, opened))
       return changeAll(day, opened, (old) => ({
         edit: (fresh) => putTime(fresh, next, old),

@@ -40,7 +40,7 @@ export function saveIcons(thing: Thing, iconIds: IconIds, isOnlyChange = false):
 
 const getState = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
 
-/** A day as the valve has reported it. One that has reported its state leaves out empty days. */
+/** A day as the valve has reported it. A missing day is empty once the valve has reported its state; before, it isn't known. */
 const getDay = (state: THERMOSTAT_7017_PROTOCOL | undefined, day: DayId): string | undefined =>
   state?.[day] ?? (state?.workMode === undefined ? undefined : '')
 
@@ -60,7 +60,10 @@ function readWeek(thing: Thing): Week {
   )
 }
 
-/** Sends a changed week. A valve needs all days, so unchanged ones are sent as it reported them, also unreadable ones. */
+/**
+ * Sends a changed week. A valve needs all days, so unchanged ones are sent as it reported them, also unreadable ones. Only days
+ * that aren't known are left out, as they would be erased.
+ */
 async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise<boolean> {
   const state = getState(thing)
   const before = getIconIds(readWeek(thing))
