@@ -164,11 +164,13 @@ export function askToQuit(quit: () => void, dialog = plainQuit, goOn?: () => voi
   })
 }
 
+/** Numbers the failed tries: for each new number the form shows the password, so that the user can check it. */
+let failedTries = 0
 /** The Wi-Fi of a failed pairing, for the next form. With `checksPassword` the form asks whether the password is right. */
 export const toTried = ({ ssid = '', password = '' }: PairInfo, checksPassword: boolean): Tried => ({
   ssid,
   password,
-  ...(checksPassword && { checksPassword: Date.now() }),
+  ...(checksPassword && { checksPassword: ++failedTries }),
 })
 
 interface NextTry {

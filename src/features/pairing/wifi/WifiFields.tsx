@@ -42,13 +42,13 @@ async function goWifiSetting(pairType: number): Promise<void> {
 
 /** Milliseconds until the page has come to rest. */
 const slideTime = 400
-/** Focuses the field that the user has to correct, whenever `since` has changed. */
-function useOpenField(since?: number) {
+/** Focuses the field that the user has to correct, after each failed try. */
+function useOpenField(failedTry?: number) {
   const field = useRef<TextInput>(null)
   useEffect(() => {
-    const timer = since && setTimeout(() => field.current?.focus(), slideTime)
+    const timer = failedTry && setTimeout(() => field.current?.focus(), slideTime)
     return () => clearTimeout(timer)
-  }, [since])
+  }, [failedTry])
   return field
 }
 
