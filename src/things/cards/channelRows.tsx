@@ -11,10 +11,9 @@ import { PartGrid } from './PartGrid'
 import { QXDeviceInfoCard, type RowProps } from './rows'
 
 const ChannelButtons = observer(function ChannelButtons({ thing, ...options }: { thing: Thing } & CommandOptions) {
-  const size = DeviceHelper.getDeviceChannelNumber(thing)
   return (
     <PartGrid>
-      {Array.from({ length: size }, (_, outlet) => (
+      {DeviceHelper.getOutlets(thing).map((outlet) => (
         <ChannelButton key={outlet} thing={thing} outlet={outlet} {...options} />
       ))}
     </PartGrid>

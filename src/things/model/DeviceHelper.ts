@@ -67,6 +67,9 @@ export const DeviceHelper = {
     return nameChannel(thing.template, outlet)
   },
   getDeviceChannelNumber: (thing: Thing): number => countChannels(thing.template, thing.unwatchedParams),
+  /** The numbers of the device's channels, from 0. */
+  getOutlets: (thing: Thing): number[] =>
+    Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet),
 
   /** Sends a device the value of a key that its state lacks. */
   addThingState(thing: Thing, key: string, value: unknown): void {

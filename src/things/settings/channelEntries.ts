@@ -28,7 +28,7 @@ export function toEntries<T extends ChannelSetting>(
   create: (outlet: number) => T,
 ): ChannelEntry<T>[] {
   const isMissing = (_: unknown, outlet: number) => !records.some((record) => record.outlet === outlet)
-  const outlets = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
+  const outlets = DeviceHelper.getOutlets(thing)
   return [
     ...records.map((record) => ({ ...record, id: record.outlet })),
     ...outlets.filter(isMissing).map((outlet) => ({ ...create(outlet), id: outlet, isUnreported: true as const })),

@@ -42,10 +42,8 @@ class Store {
   /** The device's channels as things of their own. */
   getSplitChannelThingList(thing: Thing): SplitThing[] {
     const uiid = isInList('jackList', thing.uiid) ? splitTypes.socket : splitTypes.switch
-    return Array.from(
-      { length: DeviceHelper.getDeviceChannelNumber(thing) },
-      (_, outlet) =>
-        this.channels.get(this.getId(thing.deviceid, outlet)) ?? new SplitThing(thing, String(outlet), uiid),
+    return DeviceHelper.getOutlets(thing).map(
+      (outlet) => this.channels.get(this.getId(thing.deviceid, outlet)) ?? new SplitThing(thing, String(outlet), uiid),
     )
   }
   findSplitChannelThingByOutletAndId(deviceid: string, outlet: number): SplitThing | undefined {

@@ -29,7 +29,7 @@ type OnChange = (isSplit: boolean) => void
 /** Shows each channel on a card of its own, which begins in the device's room; or all on one card, with `isSplit` false. */
 async function separate(thing: Thing, isSplit: boolean, onChange?: OnChange): Promise<boolean> {
   const roomId = thing.family.roomid ?? ''
-  const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, channel) => channel)
+  const channels = DeviceHelper.getOutlets(thing)
   const next = isSplit ? Object.fromEntries(channels.map((channel) => [channel, { roomId }])) : {}
   const changed = await ask(() =>
     changeSplit(thing, (fresh) => (Object.keys(fresh).length > 0 === isSplit ? undefined : next)),

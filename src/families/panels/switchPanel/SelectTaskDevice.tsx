@@ -39,7 +39,7 @@ export default observer(function SelectTaskDevice({ navigation, route }: ScreenP
   const now = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id
 
   const chooseDevice = async (thing: Thing) => {
-    const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, id) => ({
+    const channels = DeviceHelper.getOutlets(thing).map((id) => ({
       id,
       name: DeviceHelper.getDeviceChannelName(thing, id),
     }))

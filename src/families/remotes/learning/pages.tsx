@@ -52,7 +52,7 @@ export const RemoteChannelScreen = observer(function RemoteChannelScreen(props: 
   return (
     <Page navigation={navigation} title={I18n.t('REMOTE_CONTROLS')}>
       <Group>
-        {Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => (
+        {DeviceHelper.getOutlets(thing).map((outlet) => (
           <Row
             key={outlet}
             name={DeviceHelper.getDeviceChannelName(thing, outlet)}

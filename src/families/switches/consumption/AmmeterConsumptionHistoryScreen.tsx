@@ -22,7 +22,7 @@ const AmmeterConsumptionHistoryScreen = observer(function AmmeterConsumptionHist
 }: ScreenProps<'AmmeterConsumptionHistoryScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   useHeader(navigation, I18n.t('CONSUMPTION_STATISTICS'))
-  const outlets = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
+  const outlets = DeviceHelper.getOutlets(thing)
   return (
     <Page>
       <OutletHistory {...{ thing, navigation, outlets }} title="METER_ALL_OUTLETS" />

@@ -54,7 +54,7 @@ interface RowsProps {
 /** Opens the choice of the channels that follow the radar. */
 function openOutlets({ thing, navigation, mode }: RowsProps): void {
   const { outlets = [] } = radarOf(thing)!.getModeObject(mode)
-  const options = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => ({
+  const options = DeviceHelper.getOutlets(thing).map((outlet) => ({
     name: DeviceHelper.getDeviceChannelName(thing, outlet),
     value: outlet,
     isSelect: outlets.includes(outlet),

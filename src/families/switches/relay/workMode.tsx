@@ -37,8 +37,6 @@ export const wallModes = [
   { id: WorkMode.asMotor, name: 'MOTOR_MODE' },
 ] as const satisfies readonly { id: number; name: TextKey }[]
 
-const getOutlets = (thing: Thing): number[] =>
-  Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
 const relayOf = (thing: Thing) => stateOf(thing, HBKN_M8_PROTOCOL)
 /** The work modes that a relay offers: some have no meter. */
 export const getWorkModes = (thing: Thing) =>
@@ -173,7 +171,7 @@ const agreeOnPower = (): Promise<boolean> =>
 
 /** Whether a meter's channel is off, stays off after a power cut, or turns off by inching. */
 export function lacksPower(thing: Thing): boolean {
-  const isOff = thing.protocol.indexOnSwitches?.(getOutlets(thing).length).includes(false)
+  const isOff = thing.protocol.indexOnSwitches?.(DeviceHelper.getOutlets(thing).length).includes(false)
   const afterCut = powerOnListOf(thing).getKnown()
   const pulses = readEntries<Pulse>(thing.protocol.pulses)
   return (
@@ -191,7 +189,7 @@ async function supplyPower(thing: Thing, more: Params): Promise<boolean> {
   const pulses = readEntries<Pulse>(thing.protocol.pulses).map((one) => ({ ...one, pulse: 'off' }))
   return (
     (await powerOnListOf(thing).change(turnOnAll)) &&
-    turnOn(thing, getOutlets(thing), { ...(pulses.length > 0 && { pulses }), ...more })
+    turnOn(thing, DeviceHelper.getOutlets(thing), { ...(pulses.length > 0 && { pulses }), ...more })
   )
 }
 
@@ -227,8 +225,9 @@ export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSav
   if (!removeOldWork) return
   /** A motor has a channel for each direction: neither may have power when the work changes. */
   const isMotors = [getWorkMode(findCurrent()), mode].includes(WorkMode.asMotor)
-  const hasPower = () => findCurrent().protocol.indexOnSwitches?.(getOutlets(findCurrent()).length).includes(true)
-  const cutPower = async () => !isMotors || turnOff(findCurrent(), getOutlets(findCurrent()))
+  const hasPower = () =>
+    findCurrent().protocol.indexOnSwitches?.(DeviceHelper.getOutlets(findCurrent()).length).includes(true)
+  const cutPower = async () => !isMotors || turnOff(findCurrent(), DeviceHelper.getOutlets(findCurrent()))
   const isDone = await changeWork(thing, {
     clear: async () => (await cutPower()) && removeOldWork(),
     change: withoutChannels,

@@ -34,8 +34,6 @@ type Groups = readonly LockGroup[]
 /** The indexes of some of a device's channels. */
 type Outlets = readonly number[]
 
-const getChannels = (thing: Thing): number[] =>
-  Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
 const readGroups = ({ protocol }: Thing): Groups => toList(protocol.lockObject?.locks)
 /** The groups of channels that exclude each other. Hides groups without channels, which other clients may have stored. */
 export const getGroups = (thing: Thing): Groups => readGroups(thing).filter((group) => Array.isArray(group?.outlets))
@@ -58,7 +56,7 @@ export const minChannels = 2
 /** Channels that are free for the group `own`, or for a new one: they aren't in another group. */
 export function getFreeChannels(thing: Thing, own?: Outlets): number[] {
   const taken = getGroups(thing).flatMap((group) => (hasOutlets(group, own) ? [] : group.outlets))
-  return getChannels(thing).filter((outlet) => !taken.includes(outlet))
+  return DeviceHelper.getOutlets(thing).filter((outlet) => !taken.includes(outlet))
 }
 
 /** The names of the group's channels. */
@@ -69,7 +67,8 @@ const findTimers = ({ timerData }: Thing, outlets: Outlets): DeviceTimer[] =>
   [...timerData.enableTimerList, ...timerData.disableTimerList].filter((timer) =>
     timer.getOutletIndexs().some((outlet) => outlets.includes(outlet)),
   )
-const getLockedOutlets = (thing: Thing): Outlets => (isLocked(thing) ? getChannels(thing) : getLockedChannels(thing))
+const getLockedOutlets = (thing: Thing): Outlets =>
+  isLocked(thing) ? DeviceHelper.getOutlets(thing) : getLockedChannels(thing)
 /** Timers of locked channels. They could turn on a second one. */
 export const findLeftTimers = (thing: Thing): DeviceTimer[] => findTimers(thing, getLockedOutlets(thing))
 export const deleteLeftTimers = (thing: Thing): Promise<boolean> =>
@@ -177,5 +176,5 @@ export const putGroup =
 /** Turns the lock of a device without groups on or off. */
 export function turnLock(thing: Thing, isOn: boolean): Promise<boolean> {
   const send = () => sendSetting(toCurrent(thing), { lock: Number(isOn) })
-  return isOn ? lock(thing, getChannels(thing), send) : send()
+  return isOn ? lock(thing, DeviceHelper.getOutlets(thing), send) : send()
 }

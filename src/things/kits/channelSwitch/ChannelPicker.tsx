@@ -19,7 +19,7 @@ interface Props {
 /** Chooses a state for each channel, for an action or a condition. */
 export function ChannelPicker({ device, values, flip, keep, onSubmitSwitch }: Props) {
   const [chosen, setChosen] = useState(values)
-  const size = DeviceHelper.getDeviceChannelNumber(device)
+  const outlets = DeviceHelper.getOutlets(device)
   const choices = [
     { value: 'on', text: I18n.t('ON') },
     { value: 'off', text: I18n.t('OFF') },
@@ -37,8 +37,8 @@ export function ChannelPicker({ device, values, flip, keep, onSubmitSwitch }: Pr
     chosen.find((channel) => channel.outlet === outlet)?.switch ?? (keep ? 'keep' : undefined)
   return (
     <>
-      {Array.from({ length: size }, (_, outlet) => {
-        const name = size === 1 ? device.name : DeviceHelper.getDeviceChannelName(device, outlet)
+      {outlets.map((outlet) => {
+        const name = outlets.length === 1 ? device.name : DeviceHelper.getDeviceChannelName(device, outlet)
         return (
           <PickerCard key={outlet} title={name}>
             <ChoiceBar

@@ -20,8 +20,7 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
   }
 
   override getDefaultValue(): Channel[] {
-    const length = DeviceHelper.getDeviceChannelNumber(this.device)
-    return Array.from({ length }, (_, outlet) => ({ outlet, switch: unchanged }))
+    return DeviceHelper.getOutlets(this.device).map((outlet) => ({ outlet, switch: unchanged }))
   }
   override verify(): Verified {
     const chosen = getChosen(this.value)

@@ -8,7 +8,7 @@ import type { Channel } from './records'
 
 /** A timer's actions, completed with "No change" for all other channels of the device. */
 export function nameAllChannels(thing: Thing, named: readonly Channel[]): Channel[] {
-  const own = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
+  const own = DeviceHelper.getOutlets(thing)
   const others = named.map(({ outlet }) => outlet).filter((outlet) => Number.isInteger(outlet) && !own.includes(outlet))
   return [...own, ...others].map((outlet) => named.find((one) => one.outlet === outlet) ?? { outlet, switch: stay })
 }

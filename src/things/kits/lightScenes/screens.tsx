@@ -168,7 +168,7 @@ export const SelectOutletStudyScreen = observer(function SelectOutletStudy(
   return (
     <Page>
       <Group>
-        {Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => (
+        {DeviceHelper.getOutlets(thing).map((outlet) => (
           <Row key={outlet} name={DeviceHelper.getDeviceChannelName(thing, outlet)} onPress={() => open(outlet)} />
         ))}
       </Group>

@@ -45,7 +45,7 @@ export default observer(function PowerStatisticsChannelSelectScreen({
   return (
     <Page>
       <Group>
-        {Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => (
+        {DeviceHelper.getOutlets(thing).map((outlet) => (
           <Row key={outlet} name={DeviceHelper.getDeviceChannelName(thing, outlet)} onPress={() => choose(outlet)} />
         ))}
       </Group>

@@ -13,7 +13,7 @@ import type { Params } from '../../../../things/templates/template'
 import { Row } from '../../../../ui/page/Row'
 import { RowList } from '../../../../ui/page/RowList'
 import { readOnSwitches } from '../../heaters/switchOff'
-import { createOnParams, findOnParams, findSwitchable, getOutlets, type OperationValue } from './operated'
+import { createOnParams, findOnParams, findSwitchable, type OperationValue } from './operated'
 
 /** Channels by the device that has them, in the order in which they were chosen. */
 export type ChosenChannels = ReadonlyMap<string, readonly number[]>
@@ -21,7 +21,9 @@ export type ChosenChannels = ReadonlyMap<string, readonly number[]>
 /** The channels that these params switch on; all channels of the device if the params name none. */
 function readOutlets(device: Thing, params: Params = {}): number[] {
   const on = readOnSwitches(params)
-  return on.length || Array.isArray(params['switches']) ? on.map(({ outlet }) => Number(outlet)) : getOutlets(device)
+  return on.length || Array.isArray(params['switches'])
+    ? on.map(({ outlet }) => Number(outlet))
+    : DeviceHelper.getOutlets(device)
 }
 /**
  * The channels that an existing thermostat switches, without devices that have left the home. Needs the whole home: a
@@ -77,7 +79,7 @@ function findChoices(panel: Thing, chosen: ChosenChannels): Choice[] {
   const isLikely = (device: Thing) => chosen.has(device.deviceid) || device.family.roomid === panel.family.roomid
   const all = findSwitchable(panel)
     .sort((a, b) => Number(isLikely(b)) - Number(isLikely(a)))
-    .map((device) => ({ device, outlets: getOutlets(device) }))
+    .map((device) => ({ device, outlets: DeviceHelper.getOutlets(device) }))
   const toChoices = (isChannel: boolean): Choice[] =>
     all
       .filter(({ outlets }) => outlets.length > 1 === isChannel)

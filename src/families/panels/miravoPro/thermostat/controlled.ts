@@ -1,10 +1,11 @@
 import { isStateCurrent } from '../../../../things/model/stateAge'
+import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { findCurrent } from '../../../../things/model/useCurrentThing'
 import type { Params } from '../../../../things/templates/template'
 import { isAnyChannelOn, readOnSwitches, switchOff, switchOffAfterDeletion } from '../../heaters/switchOff'
-import { findOnParams, getOutlets } from './operated'
+import { findOnParams } from './operated'
 import { isInForce } from './planRules'
 import { getThermostats, type Thermostat } from './record'
 import {
@@ -92,7 +93,7 @@ async function findOrphans(gone: Thing, panel: Thing): Promise<[heater: string, 
     const isChosen = getOperationValue(one.id, scenes) !== undefined
     return [...findSwitched([one], scenes)].flatMap(([id, params]): [string, Params][] => {
       const device = ThingsStore.findDeviceEntityById(id)
-      const isKnown = isChosen || (device && getOutlets(device).length < 2)
+      const isKnown = isChosen || (device && DeviceHelper.getOutlets(device).length < 2)
       const on = isKnown && withoutSwitches(params, controlled.get(id))
       return on ? [[id, on]] : []
     })

@@ -13,11 +13,8 @@ export interface OperationValue {
   value: Params
 }
 
-export const getOutlets = (device: Thing): number[] =>
-  Array.from({ length: DeviceHelper.getDeviceChannelNumber(device) }, (_, outlet) => outlet)
-
 /** The params that switch these channels on, or the whole device; undefined if a scene can't switch it. */
-export function createOnParams(device: Thing, outlets = getOutlets(device)): Params | undefined {
+export function createOnParams(device: Thing, outlets = DeviceHelper.getOutlets(device)): Params | undefined {
   const operation = createOperations(device, [], false).find(
     (one) => one instanceof OnOffSceneOperation || one instanceof MultiChannelSwitchOperation,
   )

@@ -1,9 +1,9 @@
 import { readNumber } from '../../../../core/util/outside'
+import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { DeviceSceneHttp } from './DeviceSceneHttp'
-import { getOutlets } from './operated'
 import { transAutoPlanToSceneEffectiveTime } from './planRules'
 import { type AutoPlan, getPlans, TempControlTriggerType, type Thermostat } from './record'
 import {
@@ -81,7 +81,7 @@ export const canRestore = (now: Thermostat, scenes: readonly ServerScene[]): boo
   Boolean(getCurrentSourceInfoById(now, scenes).operationValue) ||
   now.operations.every((id) => {
     const device = ThingsStore.findDeviceEntityById(id)
-    return !device || getOutlets(device).length < 2
+    return !device || DeviceHelper.getOutlets(device).length < 2
   })
 
 /** Creates missing scenes again, inactive ones. True if there were any. Throws if one can't be created. */
