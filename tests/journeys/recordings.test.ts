@@ -51,6 +51,7 @@ test('the recordings of an old phone are played and deleted while it’s connect
   const films = phone.getByRole('switch', { name: 'Record movement', checked: true })
   await films.click()
   await expect.poll(() => getOldPhoneParams().motion_detect).toBe(0)
+  await settle(phone)
   simulator.world.report(find('Old phone'), { motion_detect: 3 }) // another phone turns it on again
   await films.waitFor()
 

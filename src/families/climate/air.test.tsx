@@ -14,6 +14,7 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { describeFault } from './airCleaner93/fault'
 import airCleaner from './airCleaner93/page'
 import { AIR_CLEANER_93_PROTOCOL } from './airCleaner93/protocol'
+import { AirConditionerActionSheet } from './airConditioner151/AirConditionerActionSheet'
 import airConditioner from './airConditioner151/page'
 import type { AIR_CONDITIONER_PROTOCOL } from './airConditioner151/protocol'
 import airConditioning from './airConditioner80/page'
@@ -77,6 +78,13 @@ function holdAnswers(): () => Promise<void> {
 const report = (thing: Thing, params: object) => act(async () => thing.updateParams(params))
 
 const cooling = { power: 'on', mode: 'cool', temperature: 23, small_temperature: 0, wind_speed: 102 }
+
+test('the marked fan speed can be sent again, as some devices of a group may have another', async () => {
+  const thing = aDevice(151, cooling)
+  render(<AirConditionerActionSheet type="wind_speed" thing={thing} />)
+  await press('radio', 'Automatic')
+  expect(sent).toEqual([{ wind_speed: 102 }])
+})
 
 test('half degrees are sent in a param of their own, which some devices report in tenths', () => {
   const protocol = aDevice(151, { ...cooling, small_temperature: 5 }).protocol as AIR_CONDITIONER_PROTOCOL

@@ -19,7 +19,7 @@ import { overlap, toLocalTime, toUTCTime, toWindow } from './autoControl/window'
 import AutoControlListScreen from './probeSwitch/AutoControlListScreen'
 import ConfigAutoControlScreen from './probeSwitch/ConfigAutoControlScreen'
 import { enableEntry, getAutoControlParams } from './probeSwitch/commands'
-import { toAutoMode } from './probeSwitch/entries'
+import { checkEntries, toAutoMode } from './probeSwitch/entries'
 import type { AutoControlEntry } from './probeSwitch/entry'
 import probeSwitchPage from './probeSwitch/page'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './probeSwitch/protocol'
@@ -449,6 +449,12 @@ it('a rule can’t get the hours of another one, also if the two are equal then'
   act(() => mode.set({ effectiveDateTime: toWindow(toLocalTime(rules[1]!.effTime)) }))
   await save()
   expect([toasts.length, navigation.goBack.mock.calls]).toEqual([1, []])
+})
+
+it('a new rule can’t have the hours of one that another phone has just added', () => {
+  const [rule, warmer] = [anEntry(), anEntry({}, { targets: [] })]
+  expect(checkEntries([rule, warmer], [rule])).toBe('UJM8_REPEAT_EFF_TIME')
+  expect(checkEntries([rule, warmer], [rule, warmer])).toBeUndefined() // they were stored so
 })
 
 it('a guest who may not change a schedule can still look at all days', async () => {

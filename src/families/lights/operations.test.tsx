@@ -3,6 +3,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { expect, it, vi } from 'vitest'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
+import { getAsked, toggleThing } from '../../things/command/toggleThing'
 import type { Thing } from '../../things/model/Thing'
 import { waitForParts, loadSceneTypes } from '../../things/templates/later'
 import type { Params } from '../../things/templates/template'
@@ -11,6 +12,7 @@ import { BriskoLightModeOperation } from './bedLamp/BriskoLightModeOperation'
 import { createLightOperation } from './shared/lightActions'
 import { whiteScenes } from './shared/lightScenes'
 import modeLampPage from './shared/ModeLampPage'
+import { playScene } from './shared/playScene'
 import templates from './templates'
 import { colorForms } from './zigbee/forms'
 import ZigbeePLightChooseSceneScreen from './zigbee/ZigbeePLightChooseSceneScreen'
@@ -111,6 +113,17 @@ it('a timer’s editor can choose a scene; with “Off” the timer has none', a
   expect(describe!(operation, lamp)).toBe('On, Reading')
   fireEvent.click(screen.getByRole('radio', { name: 'Action, Off' }))
   expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
+})
+
+it('a lamp that is going off comes on again with “White”, and isn’t shown as on by a stored “Off”', async () => {
+  const { things, sent } = aHome(templates, { uiid: 22, params: { state: 'on' } })
+  const [bulb] = things
+  openPage(modeLampPage, bulb)
+  void toggleThing(bulb!)
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'White' })))
+  expect(sent).toMatchObject([{ state: 'off' }, { state: 'on' }])
+  void playScene(bulb!, { switch: 'off' })
+  expect(getAsked(bulb!)).toBeUndefined()
 })
 
 it('the open sheet marks a scene that another phone starts', async () => {

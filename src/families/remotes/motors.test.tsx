@@ -319,13 +319,17 @@ test('a curtain without a first setup isn’t asked for one, and its saved posit
   expect(sent).toEqual([{ setclose: 70 }])
 })
 
-test('skipping the first setup of a Zigbee curtain doesn’t set its other end', async () => {
+test('a Zigbee curtain isn’t taught a wrong end by a stop that wasn’t meant so', async () => {
   const { thing, sent } = aDoor({ motorClb: 'calibration' }, 7006)
   stateOf(thing, ZIGBEE_CURTAIN_PROTOCOL)!.setQuickSetup(true)
   acceptTags()
   render(<OverlayHost />)
   await act(async () => void openPage(ZigbeeCurtain, thing))
-  fireEvent.click(screen.getByRole('button', { name: 'Skip' }))
+  const find = (name: string | RegExp) => screen.queryAllByRole('button', { name })[0] // the card's come before the page's
+  fireEvent.click(find('Start now')!)
+  expect([find('Skip'), find(/, Stop$/)!.getAttribute('aria-disabled')]).toEqual([undefined, 'true'])
+  fireEvent.click(find('Back')!)
+  fireEvent.click(find('Skip')!)
   expect(sent).toEqual([{ motorClb: 'calibration' }, { curtainAction: 'pause' }])
 })
 

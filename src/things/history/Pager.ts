@@ -88,6 +88,7 @@ export abstract class Pager<Entry, Row> {
     this.fromTimeStamp = beforeNewest()
     this.newest = undefined
     runInAction(() => {
+      this.hasFailed = false
       this.listData = []
       this.listFooterType = 'empty'
     })

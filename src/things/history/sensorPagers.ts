@@ -26,9 +26,9 @@ export class ZigbeePagingUtil extends PagingUtil {
   }
 }
 
-/** The last three records of a Wi-Fi motion sensor, for its page. */
+/** The last records of a Wi-Fi motion sensor, for its page. Many are only about battery and signal, and aren't shown. */
 export class WifiMotionHistoryPagingUtil extends PagingUtil {
-  override PAGE_SIZE = 3
+  override PAGE_SIZE = 12
   override filterHostories(_thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     return list.filter((record) => wifiMotionActionFilter(record))
   }

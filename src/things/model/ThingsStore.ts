@@ -23,8 +23,7 @@ import { storedList } from './storedList'
 import { type LightChange, storeWorld } from './storeWorld'
 import type { Thing } from './Thing'
 
-/** The cloud's `itemType` of devices, and below that of groups. */
-const deviceTypes = [1, 2, 5]
+/** The cloud's `itemType` of groups. */
 const groupTypes = [3, 4, 6]
 const rememberedRequests = 500
 /** The list is stored this long after a change, as many devices change at once after a load. */
@@ -32,7 +31,8 @@ const gatherTime = 500
 /** The list until a home is loaded; that of an empty home is stored like any other. */
 const noItems: ServerItem[] = []
 
-const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
+/** Whether the cloud's record is that of a device, not of a group. */
+export const isDevice = ({ itemType }: ServerItem): boolean => [1, 2, 5].includes(itemType)
 const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 
 /** Parts of a device's record that the app changes after the cloud has accepted them. */

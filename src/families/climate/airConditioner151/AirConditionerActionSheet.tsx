@@ -30,7 +30,7 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
   const shown = waiting ?? protocol.wind_speed
   const isAutomatic = shown !== undefined && shown > highestSpeed
   const isByHand = shown !== undefined && !isAutomatic
-  const chooseSpeed = (speed: number) => speed !== shown && void send(speed, protocol.setWindSpeed(speed))
+  const chooseSpeed = (speed: number) => speed !== waiting && void send(speed, protocol.setWindSpeed(speed))
   return (
     <Group>
       <Row name={I18n.t('auto')} picked={isAutomatic} onPress={() => chooseSpeed(automaticSpeed)} />

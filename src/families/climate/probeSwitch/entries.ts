@@ -78,9 +78,12 @@ export const judgeEffTime = (list: Entries, mode: AutoMode): boolean =>
 /** Checks the whole list before it is written, as other phones may have changed it, too. */
 export const checkEntries: Check<Entries> = (next, fresh) => {
   if (next.length > maxEntries && next.length > fresh.length) return 'CAN_ADD_LIMIT'
-  /** The rules whose limits, or whose hours, weren't in the list before. */
+  /** The rules whose limits, or whose hours, weren't in the list before, or not as often. */
   const findNew = (key: 'targets' | 'effTime') =>
-    next.filter((entry) => isReadable(entry) && !fresh.some((one) => isSame(one?.[key], entry[key])))
+    next.filter((entry) => {
+      const count = (list: Entries) => list.filter((one) => isSame(one?.[key], entry?.[key])).length
+      return isReadable(entry) && count(next) > count(fresh)
+    })
   if (findNew('targets').some(areCrossed)) return 'first_larger_second'
   const others = next.filter(isReadable)
   const isShared = findNew('effTime').some((entry) =>

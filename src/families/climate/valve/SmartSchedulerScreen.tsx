@@ -148,9 +148,10 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
       !other.groupThing &&
       other.belongToCurrentUser() &&
       Boolean(stateOf(other, THERMOSTAT_7017_PROTOCOL))
+    const iconIds = getIconIds(draft.value)
     navigation.push('CopyScheduleScreen', {
       scheduleMap,
-      saveDeviceScheduleIconIds: (valve: Thing) => saveIcons(valve, getIconIds(draft.value)),
+      saveDeviceScheduleIconIds: (valve: Thing) => saveIcons(valve, iconIds),
       devices: home.filter(isOther),
     })
   }

@@ -1,5 +1,4 @@
 import { I18n } from '../../../core/texts/I18n'
-import { commandThing } from '../../../things/command/commandThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
@@ -37,7 +36,7 @@ class SceneDialog extends BottomSheetDialog<SceneDialogProps> {
 function getModeEntries(thing: Thing, lamp: ModeLamp): DetailBarEntry[] {
   if (!lamp.isOn()) return []
   const { white, color } = lamp.getTabs()
-  const choose = (tab: typeof white | typeof color) => () => void commandThing(thing, tab!.choose!())
+  const choose = (tab: typeof white | typeof color) => () => void playScene(thing, tab!.choose!(), true)
   return [
     {
       source: Sparkles,

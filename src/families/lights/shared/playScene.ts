@@ -1,3 +1,4 @@
+import { commandThing } from '../../../things/command/commandThing'
 import { getAsked, turnOnWith } from '../../../things/command/toggleThing'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
 import type { Thing } from '../../../things/model/Thing'
@@ -17,5 +18,6 @@ export async function playScene(thing: Thing, scene: Params, isPlain = false): P
   }
   const staysOn = protocol.isOn?.() && getAsked(thing) !== false
   const on = !isAdvertised && !staysOn && protocol.toggle?.(false)
-  return turnOnWith(thing, { ...on, ...scene }, { path: protocol.getDimmableApi?.() })
+  const send = scene['switch'] === 'off' ? commandThing : turnOnWith
+  return send(thing, { ...on, ...scene }, { path: protocol.getDimmableApi?.() })
 }

@@ -12,7 +12,7 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { settingsOwner, shownDevice, moveTo } from '../../../things/kits/motor/drive'
-import { StepPicture } from '../../../things/kits/motor/limitPages'
+import { getFirstPage, StepPicture } from '../../../things/kits/motor/limitPages'
 import { MotorButtons } from '../../../things/kits/motor/MotorButtons'
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
 import { PresetRow } from '../../../things/kits/motor/PresetRow'
@@ -83,12 +83,7 @@ function getSetupPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPa
     </>
   )
   return [
-    {
-      title: 'INITIAL_SETTINGS',
-      desc: 'FIRST_ADD_TIPS',
-      button: 'START_NOW',
-      picture: <StepPicture kind={kind} closed={60} size={320} />,
-    },
+    getFirstPage(kind),
     {
       title: 'RUNNING_MODE_TITLE',
       desc: 'RUNNING_MODE_TIPS',

@@ -17,9 +17,9 @@ const texts = {
   ],
   MOTOR_BATTERY: ['Battery {{percent}}%', '电量 {{percent}}%', 'البطارية {{percent}}%'],
   MOTOR_HOLD_MODE: [
-    'It only moves while you hold a button. You can change this in the device’s settings, under “How it moves”.',
-    '当前为点动模式，可在设备设置的“运行模式”中更改。',
-    'يعمل فقط أثناء الضغط على الزر. يمكن تغيير ذلك في إعدادات الجهاز، ضمن «طريقة الحركة».',
+    'Each tap moves it a little. You can change this in the device’s settings, under “How it moves”.',
+    '当前每按一次只移动一小段，可在设备设置的“运行模式”中更改。',
+    'تحرّكه كل ضغطة قليلًا. يمكن تغيير ذلك في إعدادات الجهاز، ضمن «طريقة الحركة».',
   ],
   MOTOR_REVERSE: ['Reverse', '反转方向', 'عكس الاتجاه'],
   RUNNING_MODE_TITLE: ['Running mode', '运行模式', 'وضع التشغيل'],

@@ -99,6 +99,7 @@ export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetai
       {!thing.groupThing && (
         <SetupWizard
           {...setup}
+          mustFinish={protocol.isLearning}
           onSkip={skipSetup}
           pages={getLimitPages({
             thing,

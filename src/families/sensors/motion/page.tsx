@@ -9,15 +9,10 @@ import { SensorPage } from '../shared/SensorPage'
 import { WIFI_MOTION_PROTOCOL } from './protocol'
 import { getLightText, getMotionText } from './WifiMotionStatusText'
 
-/** Reads twelve records at once, as many are only about battery and signal and aren't shown. */
-class LastReports extends WifiMotionHistoryPagingUtil {
-  override PAGE_SIZE = 12
-}
-
 /** The page of a Wi-Fi motion sensor. */
 export default detailScreen(WIFI_MOTION_PROTOCOL, function WifiMotionDetail({ thing, protocol }) {
   const createPager = () =>
-    new LastReports({ thing, getHistoryMethod: DeviceOperateRecordApi.getDeviceOperateRecordHttp })
+    new WifiMotionHistoryPagingUtil({ thing, getHistoryMethod: DeviceOperateRecordApi.getDeviceOperateRecordHttp })
   return (
     <SensorPage
       picture="movement"

@@ -22,6 +22,7 @@ export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreate
   const [typed, setName] = useState('')
   const [roomNameList, setRooms] = useState<string[]>([])
   const [wish] = useState({}) // the same for each try
+  const [older] = useState(() => new Set(homeStore.homeList.map(({ id }) => id)))
   const fault = useFault()
   const name = typed.trim()
   const save = async () => {
@@ -42,7 +43,7 @@ export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreate
     return true
   }
   /** Whether there is no such home yet: the user may not have waited until it was created. */
-  const isUnsaved = () => !homeStore.homeList.some((home) => home.name === name)
+  const isUnsaved = () => !homeStore.homeList.some(({ id, name: own }) => own === name && !older.has(id))
   return (
     <Page
       navigation={navigation}

@@ -4,6 +4,7 @@ import { useImperativeHandle } from 'react'
 import { expect, test, vi } from 'vitest'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
 import type { PageViewProps, ViewHandle } from '../../../native/views'
 import { pressBackKey } from '../../../ui/overlays/backKey'
 import { layers } from '../../../ui/overlays/layers'
@@ -60,6 +61,19 @@ test('a web page that couldn’t be loaded has a button to try again, and “Bac
   act(() => pressBackKey())
   expect(send).toHaveBeenLastCalledWith('goBack')
   expect(screen.queryByRole('button', { name: I18n.t('RETRY') })).toBeNull()
+})
+
+test('on iPhones “Back” from a page that couldn’t be loaded shows the page before, which is still there', () => {
+  const system = vi.spyOn(phone, 'isIOS', 'get').mockReturnValue(true)
+  openBrowser({})
+  for (const name of ['second', 'third']) page.onLoadRequest!({ id: 0, url: `http://localhost/${name}?open=webview` })
+  act(() => page.onError!())
+  send.mockClear()
+  act(() => pressBackKey())
+  expect([send.mock.calls, screen.queryByRole('button', { name: I18n.t('RETRY') })]).toEqual([[], null])
+  act(() => pressBackKey())
+  expect(send.mock.calls).toEqual([['goBack']])
+  system.mockRestore()
 })
 
 test('after a lost connection, which brings back the first page, one press on “Back” closes it', () => {

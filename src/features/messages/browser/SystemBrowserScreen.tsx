@@ -107,11 +107,12 @@ export default observer(function SystemBrowserScreen(props: Props) {
     if (!navigation.isFocused()) return false
     endWait()
     if (page.current && rules.pages.pop()) {
-      page.current.send('goBack')
-      setFailed(false) // on iPhones the page before is still there, so no loading would end this
+      // iPhones keep the page before a failed one: it's behind the message already
+      if (!phone.isIOS || !hasFailed) page.current.send('goBack')
+      setFailed(false)
     } else navigation.goBack()
     return true
-  }, [navigation, rules, endWait])
+  }, [navigation, rules, endWait, hasFailed])
   const [ownTitle, setOwnTitle] = useState('')
   useHeader(props, goBack, ownTitle)
   useEffect(() => onBackKey(goBack), [goBack, waits]) // each time after `useWait`, whose overlay would take the key

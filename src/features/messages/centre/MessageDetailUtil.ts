@@ -8,12 +8,9 @@ import { openHistory } from '../../../things/history/openHistory'
 import { homeStore } from '../../../things/model/HomeStore'
 import { switchHome } from '../../../things/model/switchHome'
 import type { Thing } from '../../../things/model/Thing'
-import { ThingsStore } from '../../../things/model/ThingsStore'
+import { isDevice, ThingsStore } from '../../../things/model/ThingsStore'
 import type { ServerItem } from '../../../things/templates/template'
 import { toast } from '../../../ui/toasts/ToastUtil'
-
-/** The cloud's `itemType`s of devices, as opposed to groups. */
-const deviceItemTypes: readonly number[] = [1, 2, 5]
 
 /** Why a press on a message has failed. `isTold`: a toast has already shown the reason. */
 export interface MessageFailure {
@@ -33,7 +30,7 @@ export const MessageDetailUtil = {
   async fetchMessageDevice(deviceid: string): Promise<ServerItem> {
     const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ id: deviceid }] })
     const [item] = thingList
-    return item && deviceItemTypes.includes(item.itemType) ? item : failWithoutDevice(deviceid, 'SYSTEM_MSG_NO_DEVICE')
+    return item && isDevice(item) ? item : failWithoutDevice(deviceid, 'SYSTEM_MSG_NO_DEVICE')
   },
   async fetchMessageDeviceHomeId(deviceid: string): Promise<string> {
     const { itemData } = await MessageDetailUtil.fetchMessageDevice(deviceid)

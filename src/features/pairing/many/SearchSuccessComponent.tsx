@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode } from 'react'
+import { Fragment, type Key, type ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -44,9 +44,13 @@ export function SearchSuccessComponent(props: Props) {
   const done = I18n.t('FINISH_ADD')
   const refused = [...scanedDevice, ...byHand].find(isRefusedByWifi)
   const isWaiting = ({ deviceSSID }: FoundDevice) => Boolean(deviceSSID) && deviceSSID === waiting?.deviceSSID
-  const listRows = (devices: readonly FoundDevice[], onPress: Props['onPressItemRightIcon']) =>
+  const listRows = (
+    devices: readonly FoundDevice[],
+    onPress: Props['onPressItemRightIcon'],
+    getKey: (device: FoundDevice, index: number) => Key | undefined = (_, index) => index,
+  ) =>
     devices.flatMap((device, index) => [
-      <FoundRow key={device.deviceSSID ?? index} device={device} waits={isWaiting(device)} onPress={onPress} />,
+      <FoundRow key={getKey(device, index)} device={device} waits={isWaiting(device)} onPress={onPress} />,
       device === refused && <Fragment key="refused">{props.refusedHint}</Fragment>,
     ])
   const isAdding = scanedDevice.some(({ status }) => status === 'pending')
@@ -78,7 +82,11 @@ export function SearchSuccessComponent(props: Props) {
       </View>
       {byHand.length > 0 && (
         <Group title={I18n.t('FOUND_BY_HAND')} note={I18n.t('FOUND_BY_HAND_TEXT')}>
-          {listRows(byHand, (device) => props.onPressByHand?.(device))}
+          {listRows(
+            byHand,
+            (device) => props.onPressByHand?.(device),
+            ({ deviceSSID }) => deviceSSID, // a device leaves this list once it doesn't need the user's help any more
+          )}
         </Group>
       )}
       {props.children}

@@ -90,10 +90,12 @@ const isForWifi = (error: unknown): boolean =>
   Number((error as { code?: unknown })?.code) === PairErrorCode.PairErrorCodeInvalidWifiMessage
 /** In milliseconds. After this time without an answer from the native Matter module the run fails. */
 const maxSilence = 180_000
+/** In milliseconds. The user waits for this before the app says why the device couldn't be added. */
+const maxRemoval = 20_000
 const warn = (what: string, error: unknown) => LogUtil.warn('Commissioning ', what, ' ', (error as Error)?.message)
 /** Asks the device; undefined if it refuses, or doesn't answer in that time. */
-const inTime = <T>(ask: () => Promise<T>): Promise<T | undefined> =>
-  CommonUtils.timeoutCall(ask, maxSilence).catch((error: unknown) => {
+const inTime = <T>(ask: () => Promise<T>, time = maxSilence): Promise<T | undefined> =>
+  CommonUtils.timeoutCall(ask, time).catch((error: unknown) => {
     warn('ask', error)
     return undefined
   })
@@ -405,7 +407,7 @@ export class Commissioning {
   private async removeFromFabric(): Promise<void> {
     const { node } = this
     if (!node || this.place !== 'fabric') return
-    await inTime(() => MatterSdkBridge.unPairDevice(node.nodeid).then(() => (this.place = 'outside')))
+    await inTime(() => MatterSdkBridge.unPairDevice(node.nodeid).then(() => (this.place = 'outside')), maxRemoval)
   }
   /** Ends the run and cleans up. If one step of that fails, the others are still done. */
   close(): void {

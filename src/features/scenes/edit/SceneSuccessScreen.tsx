@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { View } from 'react-native'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { createStyles } from '../../../core/look/createStyles'
@@ -17,6 +16,7 @@ import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { showRunResult } from '../sceneTab/explainFailure'
+import { useRun } from '../sceneTab/useRun'
 import { ShowInCurrentHomeItem } from '../shared/ShowInCurrentHomeItem'
 import { openTagWriter } from '../tag/openTagWriter'
 import { getMatterDeviceidsByScene, HubRow } from './hubs'
@@ -52,19 +52,12 @@ const copyToTag = (scene: SceneEntity, navigation: ScreenNavigation, sceneType?:
 export default observer(function SceneSuccessScreen({ navigation, route }: ScreenProps<'SceneSuccessScreen'>) {
   const { scene: added, sceneType } = route.params
   const styles = successStyles.use()
-  const [isRunning, setRunning] = useState(false)
   const scene = SceneStore.getSceneWithID(added.id!) ?? added
+  const { run, outcome } = useRun(scene, (ran, result) => showRunResult(ran, result, 'operat_fail_retry'))
   const isTap = scene.condition?.type === 'click'
   useHeader(navigation, I18n.t('SCENE_SAVED'), I18n.t('SCENE_DONE'), () => navigation.popToTop())
-  const tryIt = () => {
-    setRunning(true)
-    void scene
-      .sendNormalOperations()
-      .then((result) => showRunResult(scene, result, 'operat_fail_retry'))
-      .finally(() => setRunning(false))
-  }
   return (
-    <Page bottom={isTap && <MainButton name={I18n.t('SCENE_TRY')} busy={isRunning} onPress={tryIt} />}>
+    <Page bottom={isTap && <MainButton name={I18n.t('SCENE_TRY')} busy={outcome === 'running'} onPress={run} />}>
       <View style={styles.head}>
         <QXImage source={isTap ? scene.getNormalIcon() : scene.condition?.getConditionIcons()[0]} style={styles.icon} />
         <QXText role="title" style={styles.name}>

@@ -12,6 +12,7 @@ import { getThingPicture } from '../../../things/cards/parts'
 import { wasOn } from '../../../things/cards/state'
 import { isBusy } from '../../../things/command/onItsWay'
 import { tellFailure, tellNotResponding } from '../../../things/command/tellFailure'
+import { isNear } from '../../../things/model/DeviceHelper'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -33,8 +34,9 @@ import { describeAllOff, renderDelay, getDevicesOn, handleSwitchOff, switchAllOf
 /** Switches off one device. A failure is shown to the user. */
 async function switchOff(thing: Thing): Promise<void> {
   const { userId } = currentUserStore
+  const wasNear = isNear(thing)
   const result = await handleSwitchOff(thing)
-  if (result && result.error !== 0 && userId === currentUserStore.userId) tellFailure(thing, result)
+  if (result && result.error !== 0 && userId === currentUserStore.userId) tellFailure(thing, result, undefined, wasNear)
 }
 
 /** Reads again which devices the user has left out, as another phone may have changed it. A failure is ignored. */

@@ -6,16 +6,13 @@ import { freshness } from '../../../things/model/freshness'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import { storeWorld } from '../../../things/model/storeWorld'
 import type { Thing } from '../../../things/model/Thing'
-import { ThingsStore } from '../../../things/model/ThingsStore'
-
-/** The cloud's `itemType`s of devices. */
-const deviceTypes = [1, 2, 5]
+import { isDevice, ThingsStore } from '../../../things/model/ThingsStore'
 
 /** Reads the devices of a home that isn't the current one; nothing when the cloud doesn't answer. */
 export async function readDevices(familyid: string, find?: (id: string) => Thing | undefined) {
   const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
   if (!items) return undefined
-  const devices = items.filter(({ itemType }) => deviceTypes.includes(itemType))
+  const devices = items.filter(isDevice)
   await storeWorld.loadTypes(devices)
   return devices.map((item) => {
     const thing = new DeviceEntity(item, find?.(item.itemData['deviceid']))

@@ -31,6 +31,8 @@ interface Props {
   pages: readonly WizardPage[]
   /** Shows a tick after each step. */
   marksSteps?: boolean
+  /** The motor is learning, which it can't break off: “Skip” is only on the first page, and beside a failed step. */
+  mustFinish?: boolean
   /** Called before a step is sent to the motor. */
   onBegin(): void
   onSkip(): void
@@ -47,7 +49,7 @@ const doubleTapTime = 1000
 type Outcome = 'sending' | 'done' | 'failed'
 
 /** The card with the present page of the setup. */
-function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Props, 'isOpen'>) {
+function Card({ pages, marksSteps, mustFinish, onBegin, onSkip, onFinish, close }: Omit<Props, 'isOpen'>) {
   const styles = cardStyles.use()
   const [index, setIndex] = useState(0)
   const [outcome, setOutcome] = useState<Outcome>()
@@ -105,7 +107,7 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
         ) : (
           <View />
         )}
-        {button && (
+        {button && (!mustFinish || index === 0 || isFailed) && (
           <QXTouchableOpacity accessibilityLabel={I18n.t('SKIP_SETUP')} style={styles.skip} onPress={onSkip}>
             <QXText role="row" style={styles.doneMark}>
               {I18n.t('SKIP_SETUP')}

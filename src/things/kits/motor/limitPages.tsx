@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { Size } from '../../../core/look/measures'
 import type { Thing } from '../../model/Thing'
-import type { Drive } from './drive'
+import { type Drive, motorOf } from './drive'
 import { MotorButtons } from './MotorButtons'
 import { moving, type MovingKind } from './moving'
 import type { WizardPage } from './SetupWizard'
@@ -29,16 +29,19 @@ interface Steps {
   finish?(): Promise<boolean>
 }
 
+/** The page on which each first setup begins. */
+export const getFirstPage = (kind: MovingKind): WizardPage => ({
+  title: 'INITIAL_SETTINGS',
+  desc: 'FIRST_ADD_TIPS',
+  button: 'START_NOW',
+  picture: <StepPicture kind={kind} closed={60} size={320} />,
+})
+
 /** The pages on which a motor learns the end positions of its curtain. */
 export function getLimitPages({ thing, drive, kind, start, stop, finish = stop }: Steps): WizardPage[] {
   const title = 'LIMIT_POSITIONS'
   return [
-    {
-      title: 'INITIAL_SETTINGS',
-      desc: 'FIRST_ADD_TIPS',
-      button: 'START_NOW',
-      picture: <StepPicture kind={kind} closed={60} size={320} />,
-    },
+    getFirstPage(kind),
     {
       title,
       desc: 'SET_LIMIT_NOW',
@@ -47,7 +50,12 @@ export function getLimitPages({ thing, drive, kind, start, stop, finish = stop }
       picture: (
         <>
           <StepPicture kind={kind} closed={50} />
-          <MotorButtons thing={thing} drive={drive} isSideways={kind === 'curtains'} />
+          <MotorButtons
+            thing={thing}
+            drive={drive}
+            isSideways={kind === 'curtains'}
+            disabled={motorOf(thing)?.isLearning ? ['pause'] : []} // it would take a stop for one of its ends
+          />
         </>
       ),
     },
