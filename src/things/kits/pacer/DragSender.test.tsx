@@ -37,3 +37,23 @@ it('reports the value that a device accepted, never one that it refused', async 
   await drag([504, 504, 504], 70, 80)
   expect(rests).toEqual([40, 50, undefined])
 })
+
+it('sends a value once to a device that doesn’t respond, and then says so', async () => {
+  const message = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+  const timeout = 10_000
+  const handle = vi
+    .spyOn(OperatorUtils, 'handle')
+    .mockImplementation(() => new Promise((done) => setTimeout(() => done({ error: 504 }), timeout)))
+  const finger = new DragSender<number>({
+    thing: aSwitch(PROTOCOL, 1).thing,
+    pace: { interval: 150 },
+    toParams: (bright) => ({ bright }),
+  })
+  finger.move(30)
+  finger.end(30)
+  await vi.advanceTimersByTimeAsync(timeout)
+  expect(message).toHaveBeenCalledOnce()
+  expect(finger.held).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(timeout)
+  expect(handle).toHaveBeenCalledOnce()
+})

@@ -100,7 +100,7 @@ export class DragSender<V> {
     const result = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))
     if (userId !== currentUserStore.userId) return true
     if (result.error === 0) this.noteAccepted(thing, number, params, value)
-    else if (isLast && number === this.count) tellFailure(thing, result, undefined, wasNear)
+    else if (this.pacer.isOver && number === this.count) tellFailure(thing, result, undefined, wasNear)
     return result.error === 0
   }
   /** Notes an accepted command. If a newer one was accepted before, its value is shown again. */

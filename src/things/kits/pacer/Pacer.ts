@@ -51,7 +51,7 @@ export class Pacer<V> {
   private isHeld = false
   private isRefused = false
   private unanswered = 0
-  /** Counts sent values and calls of `flush`: only the newest value is sent again after a refusal. */
+  /** Counts sent values and calls of `flush`: only the newest value can be sent again after a refusal. */
   private count = 0
 
   constructor(public options: PacerOptions<V>) {}
@@ -79,6 +79,10 @@ export class Pacer<V> {
     this.count++
   }
 
+  /** The drag has ended, and its last value was sent. */
+  get isOver(): boolean {
+    return !this.isHeld && !this.timer
+  }
   private join(before: V | undefined, next: V): V {
     return before === undefined ? next : (this.options.join?.(before, next) ?? next)
   }
@@ -117,16 +121,13 @@ export class Pacer<V> {
     this.unanswered++
     const isTaken = await this.options.send(value, isLast).catch(() => false)
     this.unanswered--
-    if (!isTaken && !isLast && number === this.count) {
-      this.isRefused = true
-      if (!this.isHeld && !this.timer) return this.send(value, true) // no further value follows
-    }
+    if (number === this.count) this.isRefused = !isTaken
     this.reportIfSettled()
   }
 
   /** Calls `onSettled` if the drag has ended and every value is answered. */
   private reportIfSettled(): void {
-    if (this.isHeld || this.unanswered || this.timer) return
+    if (!this.isOver || this.unanswered) return
     this.sent = undefined
     this.options.onSettled?.()
   }
