@@ -9,6 +9,7 @@ import { waitForParts, loadSceneTypes } from '../../things/templates/later'
 import type { Params } from '../../things/templates/template'
 import { layers } from '../../ui/overlays/layers'
 import { BriskoLightModeOperation } from './bedLamp/BriskoLightModeOperation'
+import partnerBulbPage from './partnerBulb/page'
 import { createLightOperation } from './shared/lightActions'
 import { whiteScenes } from './shared/lightScenes'
 import modeLampPage from './shared/ModeLampPage'
@@ -115,13 +116,16 @@ it('a timer’s editor can choose a scene; with “Off” the timer has none', a
   expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
 })
 
-it('a lamp that is going off comes on again with “White”, and isn’t shown as on by a stored “Off”', async () => {
-  const { things, sent } = aHome(templates, { uiid: 22, params: { state: 'on' } })
+it.each([
+  [22, 'state', modeLampPage],
+  [104, 'switch', partnerBulbPage],
+] as const)('lamp %i, going off, comes on again with “White”, but not with a stored “Off”', async (uiid, key, page) => {
+  const { things, sent } = aHome(templates, { uiid, params: { [key]: 'on' } })
   const [bulb] = things
-  openPage(modeLampPage, bulb)
+  openPage(page, bulb)
   void toggleThing(bulb!)
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'White' })))
-  expect(sent).toMatchObject([{ state: 'off' }, { state: 'on' }])
+  expect(sent).toMatchObject([{ [key]: 'off' }, { [key]: 'on' }])
   void playScene(bulb!, { switch: 'off' })
   expect(getAsked(bulb!)).toBeUndefined()
 })

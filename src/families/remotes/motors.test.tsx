@@ -319,18 +319,32 @@ test('a curtain without a first setup isn’t asked for one, and its saved posit
   expect(sent).toEqual([{ setclose: 70 }])
 })
 
-test('a Zigbee curtain isn’t taught a wrong end by a stop that wasn’t meant so', async () => {
-  const { thing, sent } = aDoor({ motorClb: 'calibration' }, 7006)
+/** Opens the page of a Zigbee curtain with its first setup. Returns how to find buttons: those of the setup come first. */
+async function openZigbeeSetup(params: Params) {
+  const { thing, sent } = aDoor(params, 7006)
   stateOf(thing, ZIGBEE_CURTAIN_PROTOCOL)!.setQuickSetup(true)
   acceptTags()
   render(<OverlayHost />)
   await act(async () => void openPage(ZigbeeCurtain, thing))
-  const find = (name: string | RegExp) => screen.queryAllByRole('button', { name })[0] // the card's come before the page's
-  fireEvent.click(find('Start now')!)
-  expect([find('Skip'), find(/, Stop$/)!.getAttribute('aria-disabled')]).toEqual([undefined, 'true'])
-  fireEvent.click(find('Back')!)
-  fireEvent.click(find('Skip')!)
+  const find = (name: string | RegExp) => screen.queryAllByRole('button', { name })
+  await vi.waitFor(() => expect(find('Start now')).toHaveLength(1)) // the card before leaves in a moment
+  return { sent, find }
+}
+
+test('skipping the first setup of a Zigbee curtain doesn’t set its other end', async () => {
+  const { sent, find } = await openZigbeeSetup({ motorClb: 'calibration' })
+  fireEvent.click(find('Skip')[0]!)
   expect(sent).toEqual([{ motorClb: 'calibration' }, { curtainAction: 'pause' }])
+})
+
+test('once a Zigbee curtain learns its ends, its setup can’t be skipped, and “Stop” is only for the ends', async () => {
+  const { find } = await openZigbeeSetup({})
+  const readStop = () => find(/, Stop$/)[0]!.getAttribute('aria-disabled')
+  fireEvent.click(find('Start now')[0]!)
+  expect([find('Skip').length, readStop()]).toEqual([1, null])
+  await act(async () => void fireEvent.click(find('Next')[0]!))
+  fireEvent.click(find('Back')[0]!)
+  expect([find('Skip').length, readStop()]).toEqual([0, 'true'])
 })
 
 test('if a stop command of the first setup gets lost, the next press sends it again', async () => {

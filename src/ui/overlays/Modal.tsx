@@ -13,8 +13,13 @@ export interface ModalProps {
   onClosed?(): void
 }
 
+interface ContentProps {
+  modal: Modal<any>
+  /** The modal's own props: with new ones the content is rendered again. */
+  given: ModalProps
+}
 /** Renders the content of a modal. As an observer it follows the observables that the content reads. */
-const Content = observer(({ modal }: { modal: Modal<any> }) => modal.place(modal.getContent()))
+const Content = observer(({ modal }: ContentProps) => modal.place(modal.getContent()))
 
 /**
  * Anything that opens above the screens. Either `new Modal({…}).open()`, with the content of a subclass, or an element
@@ -26,7 +31,7 @@ export class Modal<P extends ModalProps = ModalProps> extends Component<P> {
   open(): void {
     if (this.layer) return
     const { cancelable = true, isForemost } = this.props
-    this.layer = openLayer(<Content modal={this} />, {
+    this.layer = openLayer(this.renderContent(), {
       cancelable,
       isForemost,
       backdrop: this.getBackdrop(),
@@ -41,6 +46,9 @@ export class Modal<P extends ModalProps = ModalProps> extends Component<P> {
     this.layer?.close()
   }
 
+  private renderContent(): ReactNode {
+    return <Content modal={this} given={this.props} />
+  }
   getContent(): ReactNode {
     return this.props.children
   }
@@ -56,7 +64,7 @@ export class Modal<P extends ModalProps = ModalProps> extends Component<P> {
   }
 
   override componentDidUpdate(): void {
-    this.layer?.setContent(<Content modal={this} />)
+    this.layer?.setContent(this.renderContent())
   }
   override componentWillUnmount(): void {
     this.close()

@@ -1,8 +1,8 @@
 import { I18n } from '../../../core/texts/I18n'
-import { commandThing } from '../../../things/command/commandThing'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { Moon } from '../../../ui/icons'
 import { lightPage } from '../shared/lightPage'
+import { playScene } from '../shared/playScene'
 import type { TWO_COLOR_CEILING_LIGHT_PROTOCOL } from './ceilingLights'
 
 /** The page of ceiling lights with three whites. */
@@ -17,7 +17,7 @@ export const TwoColorsPage = lightPage<TWO_COLOR_CEILING_LIGHT_PROTOCOL>((lamp, 
       text: I18n.t('NIGHT_LIGHT'),
       chosen: lamp.isOn() && lamp.isNightLight(),
       resting: !lamp.isOn(),
-      onPress: () => void (lamp.isOn() && commandThing(thing, lamp.getNightLightParams())),
+      onPress: () => void (lamp.isOn() && playScene(thing, lamp.getNightLightParams(), true)),
     },
   ],
 }))

@@ -18,6 +18,6 @@ export async function playScene(thing: Thing, scene: Params, isPlain = false): P
   }
   const staysOn = protocol.isOn?.() && getAsked(thing) !== false
   const on = !isAdvertised && !staysOn && protocol.toggle?.(false)
-  const send = scene['switch'] === 'off' ? commandThing : turnOnWith
+  const send = scene['switch'] === 'off' ? commandThing : turnOnWith // a stored light can also be “off”
   return send(thing, { ...on, ...scene }, { path: protocol.getDimmableApi?.() })
 }

@@ -38,6 +38,5 @@ export function W6MultiChannelOperationComponent({ deviceEntry, values, onSubmit
       })
     return { name, value: word && describeWord(word), onPress: openChannel }
   }
-  const length = DeviceHelper.getDeviceChannelNumber(deviceEntry)
-  return <QXArrayView style={pickerStyles.use().frame} data={Array.from({ length }, (_, outlet) => toRow(outlet))} />
+  return <QXArrayView style={pickerStyles.use().frame} data={DeviceHelper.getOutlets(deviceEntry).map(toRow)} />
 }

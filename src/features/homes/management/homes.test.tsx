@@ -1,4 +1,4 @@
-import { act, cleanup, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
@@ -9,13 +9,16 @@ import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
+import { openPage } from '../../../things/detail/openPage'
 import type { Thing } from '../../../things/model/Thing'
 import { getMainCountry } from '../../../things/sharing/ownCountry'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { pressBackKey } from '../../../ui/overlays/backKey'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { addRoom, moveThings, renameRoom, sortRooms } from '../rooms/roomActions'
 import { deleteHome, deleteHomeInto, leaveHome } from './homeActions'
+import HomeCreateScreen from './HomeCreateScreen'
 import { removeMember } from './members'
 import ShareHomeScreen from './ShareHomeScreen'
 
@@ -48,6 +51,17 @@ beforeEach(() => {
 afterEach(async () => {
   vi.restoreAllMocks()
   await homeStore.clear()
+})
+
+it('a new home isn’t left without a question, also with the name of an older one, until the cloud has created it', () => {
+  openPage(HomeCreateScreen)
+  fireEvent.change(screen.getByRole('textbox', { name: 'Home name' }), { target: { value: first.name } })
+  pressBackKey()
+  expect(warn).toHaveBeenCalledOnce()
+  warn.mock.lastCall![0].onClosed!()
+  runInAction(() => (homeStore.homeList = [...homeStore.homeList, { ...first, id: 'new' }]))
+  pressBackKey()
+  expect(warn).toHaveBeenCalledOnce()
 })
 
 it('the user’s last own home can’t be deleted', async () => {

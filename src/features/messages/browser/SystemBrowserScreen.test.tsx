@@ -6,7 +6,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import type { PageViewProps, ViewHandle } from '../../../native/views'
-import { pressBackKey } from '../../../ui/overlays/backKey'
+import { onBackKey, pressBackKey } from '../../../ui/overlays/backKey'
 import { layers } from '../../../ui/overlays/layers'
 import { OverlayHost } from '../../../ui/overlays/OverlayHost'
 import SystemBrowserScreen from './SystemBrowserScreen'
@@ -84,4 +84,14 @@ test('after a lost connection, which brings back the first page, one press on â€
   for (const isConnected of [false, true]) connect(isConnected)
   pressBackKey()
   expect(goBack).toHaveBeenCalledTimes(1)
+})
+
+test('the back key closes a sheet first, also if the page below fails to load meanwhile', () => {
+  const { goBack } = openBrowser({})
+  const closeSheet = vi.fn()
+  const stop = onBackKey(closeSheet)
+  act(() => page.onError!())
+  pressBackKey()
+  expect([closeSheet.mock.calls.length, goBack.mock.calls.length]).toEqual([1, 0])
+  stop()
 })

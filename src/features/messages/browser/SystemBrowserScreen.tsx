@@ -103,16 +103,17 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const endWait = useWait(waits)
 
   const [hasFailed, setFailed] = useState(false)
+  /** iPhones keep the page before a failed one: it's behind the message already. */
+  const isBehind = phone.isIOS && hasFailed
   const goBack = useCallback(() => {
     if (!navigation.isFocused()) return false
     endWait()
     if (page.current && rules.pages.pop()) {
-      // iPhones keep the page before a failed one: it's behind the message already
-      if (!phone.isIOS || !hasFailed) page.current.send('goBack')
+      if (!isBehind) page.current.send('goBack')
       setFailed(false)
     } else navigation.goBack()
     return true
-  }, [navigation, rules, endWait, hasFailed])
+  }, [navigation, rules, endWait, isBehind])
   const [ownTitle, setOwnTitle] = useState('')
   useHeader(props, goBack, ownTitle)
   useEffect(() => onBackKey(goBack), [goBack, waits]) // each time after `useWait`, whose overlay would take the key

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { Size } from '../../../core/look/measures'
 import type { Thing } from '../../model/Thing'
-import { type Drive, motorOf } from './drive'
+import { type Drive, motions, motorOf } from './drive'
 import { MotorButtons } from './MotorButtons'
 import { moving, type MovingKind } from './moving'
 import type { WizardPage } from './SetupWizard'
@@ -54,7 +54,8 @@ export function getLimitPages({ thing, drive, kind, start, stop, finish = stop }
             thing={thing}
             drive={drive}
             isSideways={kind === 'curtains'}
-            disabled={motorOf(thing)?.isLearning ? ['pause'] : []} // it would take a stop for one of its ends
+            // while it learns, it couldn't be stopped: it would take that for one of its ends
+            disabled={motorOf(thing)?.isLearning ? motions : []}
           />
         </>
       ),
