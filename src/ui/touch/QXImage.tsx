@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { useSecondTry } from '../../core/session/useSecondTry'
 import { I18n } from '../../core/texts/I18n'
 import { CircleUserRound } from '../icons'
 
@@ -55,6 +56,7 @@ export function QXImage({
 }: QXImageProps) {
   const { textColor } = getThemeColor(useQXColorScheme())
   const [failed, setFailed] = useState<unknown>()
+  useSecondTry(Boolean(failed), () => setFailed(undefined))
   const picture = failed && failed === identify(source) ? imgErr : source
   if (!isDrawing(picture))
     return (

@@ -2,6 +2,7 @@ import { NavigationContext } from '@react-navigation/native'
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { useLayoutEffect } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { noteReturn } from '../../core/session/returnCount'
 import { I18n } from '../../core/texts/I18n'
 import { openLayer } from '../overlays/layers'
 import { ToastUtil } from '../toasts/ToastUtil'
@@ -105,7 +106,7 @@ test('a switch that is pressed again before the answer ends in the state pressed
   expect([isOn(), ask.mock.calls.length]).toEqual(['true', 4])
 })
 
-test('if a picture can’t be loaded, `imgErr` is shown until the source changes', async () => {
+test('if a picture can’t be loaded, `imgErr` is shown until the source changes or the cloud can be reached again', async () => {
   const loading: { onerror?(): void }[] = []
   vi.stubGlobal('Image', function (this: object) {
     loading.push(this)
@@ -115,6 +116,10 @@ test('if a picture can’t be loaded, `imgErr` is shown until the source changes
   const view = render(<QXImage source={{ uri: '/a.png' }} imgErr={imgErr} />)
   await act(async () => loading[0]!.onerror!())
   view.rerender(<QXImage source={{ uri: '/a.png' }} imgErr={imgErr} />)
+  expect(shown()).toBe('/error.png')
+  act(noteReturn)
+  expect(shown()).toBe('/a.png')
+  await act(async () => loading.at(-1)!.onerror!())
   expect(shown()).toBe('/error.png')
   view.rerender(<QXImage source={{ uri: '/b.png' }} imgErr={imgErr} />)
   expect(shown()).toBe('/b.png')

@@ -8,7 +8,7 @@ import { HorizontalSize, screenWidth } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { X } from '../../../ui/icons'
+import { Image, X } from '../../../ui/icons'
 import { Dots } from '../../../ui/small/Dots'
 import { LtrView, ReadingView } from '../../../ui/small/LtrView'
 import { QXImage } from '../../../ui/touch/QXImage'
@@ -31,7 +31,7 @@ function Card({ card: { content, url }, navigation }: Props & { card: Directiona
         disabledStyle={styles.noVeil}
         onPress={() => openPage(navigation, url, name)}
       >
-        <QXImage source={{ uri: content }} resizeMode="cover" style={styles.picture} />
+        <QXImage source={{ uri: content }} imgErr={Image} resizeMode="cover" style={styles.picture} />
       </QXTouchableOpacity>
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('CLOSE_LABEL')}

@@ -8,6 +8,7 @@ import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { writeDate } from '../../../core/util/words'
+import { Image } from '../../../ui/icons'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { Spinner } from '../../../ui/small/Spinner'
@@ -30,7 +31,7 @@ function ArticleCard({ article, navigation }: { article: Article; navigation: Sc
     })
   return (
     <QXTouchableOpacity accessibilityLabel={title} style={styles.card} onPress={openArticle}>
-      {!!image && <QXImage source={{ uri: image }} resizeMode="cover" style={styles.picture} />}
+      {!!image && <QXImage source={{ uri: image }} imgErr={Image} resizeMode="cover" style={styles.picture} />}
       <View style={styles.words}>
         <QXText role="heading">{title}</QXText>
         {!!desc && (
