@@ -8,6 +8,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useEdits } from '../../../things/changes/Draft'
 import { findNearest } from '../../../things/kits/pickers/openWheels'
+import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
@@ -25,6 +26,8 @@ declare module '../../../core/module' {
       node?: ScheduleNode
       /** Takes the edited node, and closes the page if it can. */
       onSave(node: ScheduleNode, navigation: ScreenNavigation): void
+      /** Missing for a new one. */
+      onDelete?(navigation: ScreenNavigation): void
     }
   }
 }
@@ -34,7 +37,7 @@ const newNode: ScheduleNode = { time: { hour: 7, minute: 0 }, temp: 210 }
 
 /** Edits one time of a valve's schedule: start, temperature and picture. */
 export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<'AdjustScheduleScreen'>) {
-  const { node = newNode, onSave } = route.params
+  const { node = newNode, onSave, onDelete } = route.params
   const styles = adjustStyles.use()
   const { value, isChanged, edit } = useEdits(() => ({
     iconId: node.iconId ?? defaultIconId,
@@ -58,6 +61,7 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
     <Page
       {...{ navigation, draft: { isChanged, canSave: !route.params.node, save } }}
       title={I18n.t('SCREEN_SCHEDULE')}
+      bottom={onDelete && <DangerButton name={I18n.t('DELETE')} onPress={() => onDelete(navigation)} />}
     >
       <Group>
         <LtrView>

@@ -158,6 +158,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   useScheduleHeader(navigation, { onPressBack, copyDeviceSchedule, onPressSave }, !isChanged)
 
   const findOpened = ({ id }: ScheduleNode) => times!.find((time) => time.id === id)!
+  const deleteTime = (time: Time) => draft.edit({ [day]: removeTime(draft.value[day]!, time) })
   const editTime = (old?: ScheduleNode) => {
     const opened = old && findOpened(old)
     if (!old && nodes!.length >= maxNodes) return toast('SCHEDULE_FULL')
@@ -167,6 +168,12 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
         if (putNode(draft, day, next, opened)) closePage(editor)
         else toast('SCHEDULE_SAME_TIME')
       },
+      onDelete:
+        opened &&
+        ((editor: ScreenNavigation) => {
+          deleteTime(opened)
+          closePage(editor)
+        }),
     })
   }
   return (
@@ -188,7 +195,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
           schedule={nodes}
           onPressAddScheduleNode={() => editTime()}
           onPressScheduleNode={editTime}
-          onPressDeleteScheduleNode={(node) => draft.edit({ [day]: removeTime(draft.value[day]!, findOpened(node)) })}
+          onPressDeleteScheduleNode={(node) => deleteTime(findOpened(node))}
         />
       ) : (
         <EmptyState

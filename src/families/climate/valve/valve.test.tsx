@@ -92,6 +92,13 @@ it('a week with unsaved changes stays open when a press on the tab would close i
   expect(hasUnsaved([route])).toBe(true)
 })
 
+test('the page of a time can delete it', async () => {
+  const { navigation } = openPage(SmartSchedulerScreen, aValve().thing)
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: /^06:30/ })))
+  act(() => navigation.push.mock.lastCall![1].onDelete(navigation))
+  expect(screen.queryByText('06:30')).toBeNull()
+})
+
 it('the first time of a valve without a schedule is sent with six empty days, and no day that isn’t known', async () => {
   const { thing } = aValve()
   const send = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })

@@ -2,11 +2,15 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { awaitChange } from '../../../things/changes/awaitChange'
 import { useDraft } from '../../../things/changes/Draft'
 import { entryOf } from '../../../things/changes/stored'
 import { DaysGroup, SpanGroup } from '../../../things/kits/pickers/SpanRows'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
+import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -44,9 +48,17 @@ export default observer(function EditSlotScreen(props: ScreenProps<'EditDoNotDis
     if (isSaved) toast('SAVE_SUCCESS')
     return isSaved
   }
+  const remove = async () => {
+    const isSure = await askToDelete({ title: I18n.t('SURE_DELETE') })
+    const removeSlot = () => slotsOf(thing).change((all) => all.filter((one) => one?.id !== first.id))
+    if (isSure && (await awaitChange(removeSlot()))) closePage(navigation)
+  }
   const title = I18n.t(isNew ? 'ADD_DO_NOT_DISTURB_SCHEDULE' : 'EDIT_DO_NOT_DISTURB_SCHEDULE')
   return (
-    <Page {...{ navigation, title, draft, save }}>
+    <Page
+      {...{ navigation, title, draft, save }}
+      bottom={!isNew && !isGone && <DangerButton name={I18n.t('DELETE')} onPress={() => void remove()} />}
+    >
       <DaysGroup days={readCycle(cycle)} onChange={(days) => draft.edit({ cycle: writeCycle(days) })} />
       <Group note={isGone && I18n.t('ENTRY_GONE')}>
         <Row name={I18n.t('SCENE_TIME_ALL_DAY')} on={isAllDay} onToggle={turnAllDay} />
