@@ -189,6 +189,7 @@ const thermostat = { id: 'a', name: 'Study', trigger: 's', operations: [], manua
 const plan = { id: 'p', temperature: 20, startTime: { hour: 1, minute: 0 }, endTime: { hour: 2, minute: 0 } }
 const panel = { uiid: 195, params: { temp_control: [{ ...thermostat, autoPlans: [plan] }] } }
 const belt = { id: 1, name: 'Mine', diySpeed: 1, diyBright: 2, diyMode: 3, diyRGB: [[1, 2, 3]] }
+const slot = { id: 'd', enable: true, cycle: '1,', type: 'allDay' }
 const radioRemote = { name: 'Bell', remote_type: '1', buttonName: [{ 0: 'Ring' }] }
 /** Creates a switch panel whose automatic temperature control has one period. */
 function aPanelWithPeriod(): Thing {
@@ -367,6 +368,14 @@ const actions: [name: string, begin: () => unknown][] = [
       'BrowserEditScreen',
       { uiid: 195, params: { websites: [{ id: 'w', name: 'News', url: 'https://example.org' }] } },
       { id: 'w' },
+    ),
+  ],
+  [
+    'a quiet time of a doorbell is deleted',
+    onPage(
+      'EditDoNotDisturbTimeSlotsScreen',
+      { uiid: 233, params: { doNotDisturbTimeSlots: [slot] } },
+      { type: 'edit', slot },
     ),
   ],
   [

@@ -159,7 +159,6 @@ export const IotAndroidQApPairing = createProgressPage({
   rows: ['PAIR_ROW_CAMERA', 'PAIR_ROW_HOME_WIFI', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],
   timeOut,
   isInPercent: true,
-  hints: 'setup',
   quit: patientQuit,
   deviceType: 'IOT_DEVICE',
   getExit: () => ({ record: { device_type: 'IOT_DEVICE', exit_reason: 'CANCEL_BY_USER' } }),
