@@ -44,15 +44,10 @@ export function SearchSuccessComponent(props: Props) {
   const done = I18n.t('FINISH_ADD')
   const refused = [...scanedDevice, ...byHand].find(isRefusedByWifi)
   const isWaiting = ({ deviceSSID }: FoundDevice) => Boolean(deviceSSID) && deviceSSID === waiting?.deviceSSID
-  const listRows = (
-    devices: readonly FoundDevice[],
-    onPress: Props['onPressItemRightIcon'],
-    getKey: (device: FoundDevice, index: number) => Key | undefined = (_, index) => index,
-  ) =>
-    devices.flatMap((device, index) => [
-      <FoundRow key={getKey(device, index)} device={device} waits={isWaiting(device)} onPress={onPress} />,
-      device === refused && <Fragment key="refused">{props.refusedHint}</Fragment>,
-    ])
+  const renderRow = (device: FoundDevice, key: Key | undefined, onPress: Props['onPressItemRightIcon']) => [
+    <FoundRow key={key} device={device} waits={isWaiting(device)} onPress={onPress} />,
+    device === refused && <Fragment key="refused">{props.refusedHint}</Fragment>,
+  ]
   const isAdding = scanedDevice.some(({ status }) => status === 'pending')
   return (
     <Page
@@ -78,14 +73,13 @@ export function SearchSuccessComponent(props: Props) {
           </QXText>
           {topAreaRightComp}
         </View>
-        <Group>{listRows(scanedDevice, props.onPressItemRightIcon)}</Group>
+        <Group>{scanedDevice.flatMap((device, index) => renderRow(device, index, props.onPressItemRightIcon))}</Group>
       </View>
       {byHand.length > 0 && (
         <Group title={I18n.t('FOUND_BY_HAND')} note={I18n.t('FOUND_BY_HAND_TEXT')}>
-          {listRows(
-            byHand,
-            (device) => props.onPressByHand?.(device),
-            ({ deviceSSID }) => deviceSSID, // a device leaves this list once it doesn't need the user's help any more
+          {byHand.flatMap((device) =>
+            // known by its network, as others leave this list once they don't need the user's help any more
+            renderRow(device, device.deviceSSID, (one) => props.onPressByHand?.(one)),
           )}
         </Group>
       )}
