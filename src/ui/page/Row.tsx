@@ -52,7 +52,7 @@ function End(props: RowProps & { isOn: boolean }) {
   return (
     <>
       {value !== undefined && value !== '' && (
-        <QXText role="value" digits numberOfLines={2} style={styles.value}>
+        <QXText role="value" digits style={styles.value}>
           {value}
         </QXText>
       )}

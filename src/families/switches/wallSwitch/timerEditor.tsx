@@ -110,5 +110,5 @@ export const W6OtherActions = ({ thing, operation, submitCallback }: Props) =>
   )
 
 const controlStyles = createStyles(() => ({
-  slider: { paddingHorizontal: HorizontalSize(30), paddingBottom: HorizontalSize(30) },
+  slider: { padding: HorizontalSize(30) },
 }))

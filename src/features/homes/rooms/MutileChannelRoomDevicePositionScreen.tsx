@@ -1,6 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
-import { View } from 'react-native'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useFresh } from '../../../things/changes/useFresh'
@@ -10,7 +8,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import type { SplitThing } from '../../../things/split/SplitThing'
 import { House } from '../../../ui/icons'
-import { createDropDownList } from '../../../ui/lists/createDropDownList'
+import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -19,24 +17,19 @@ import { getRooms } from '../../../things/model/homes'
 import { moveChannels } from './roomActions'
 
 const ChannelRow = observer(function ChannelRow({ channel }: { channel: SplitThing }) {
-  const row = useRef<View>(null)
   const rooms = [...getRooms(homeStore.currentHome), { id: '', name: I18n.t('ROOM_NO_ROOM') }]
   const { roomid = '' } = channel.family
-  const choose = () =>
-    createDropDownList(
-      row.current,
-      rooms.map(({ id, name }) => ({
-        title: name,
-        isSelected: id === roomid,
-        onPress: () => {
-          if (id !== roomid) void moveChannels(homeStore.currentHome.id, id, [channel])
-        },
-      })),
-    )
+  const choose = async () => {
+    const choices = rooms.map(({ id, name }) => ({ id, name }))
+    const id = await chooseInSheet({ title: channel.name, choices, picked: roomid })
+    if (id !== undefined && id !== roomid) void moveChannels(homeStore.currentHome.id, id, [channel])
+  }
   return (
-    <View ref={row}>
-      <Row name={channel.name} value={(rooms.find(({ id }) => id === roomid) ?? rooms.at(-1)!).name} onPress={choose} />
-    </View>
+    <Row
+      name={channel.name}
+      value={(rooms.find(({ id }) => id === roomid) ?? rooms.at(-1)!).name}
+      onPress={() => void choose()}
+    />
   )
 })
 
