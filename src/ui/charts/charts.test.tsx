@@ -119,3 +119,9 @@ it('draws the line for comparison dashed', () => {
   const drawn = [...container.querySelectorAll('path[stroke-linejoin]')]
   expect(drawn.map((path) => path.hasAttribute('stroke-dasharray'))).toEqual([false, true])
 })
+
+it('draws a value without neighbours as a dot, such as that of a month’s first day', () => {
+  const lines = [{ values: [5, null, null] }, { values: [1, 2, 3] }]
+  const { container } = render(<ChartCard label="Energy" unit="kWh" plan={{ labels: ['1', '2', '3'], lines }} />)
+  expect(container.querySelectorAll('path[stroke-linejoin] ~ circle')).toHaveLength(1)
+})

@@ -1,6 +1,6 @@
 import { curveMonotoneX, line } from 'd3-shape'
 import { Text } from 'react-native'
-import { G, Line, Path } from 'react-native-svg'
+import { Circle, G, Line, Path } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { Size } from '../../core/look/measures'
 import { writeNumber } from '../../core/texts/I18n'
@@ -102,6 +102,10 @@ export function Lines({ style = {}, plotted }: DrawingProps) {
           strokeLinejoin="round"
           strokeDasharray={style.dashed?.includes(place) ? [2 * width, 2.4 * width] : undefined}
         />
+        {values.map((value, index) => {
+          const isLone = value !== null && [index - 1, index + 1].every((next) => typeof values[next] !== 'number')
+          return isLone && <Circle key={index} cx={middle(index)} cy={y(value)} r={1.5 * width} fill={color} />
+        })}
       </G>
     )
   })
