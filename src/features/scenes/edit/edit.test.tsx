@@ -21,7 +21,7 @@ import { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { getShownScenes } from '../sceneTab/shownScenes'
+import { getShownScenes, madeLast } from '../sceneTab/shownScenes'
 import { openTagWriter } from '../tag/openTagWriter'
 import { _addScene, _deleteScene, _updateScene, checkParts } from './saveScene'
 import { getOfferedScenes } from './SceneActionSceneSelectScreen'
@@ -167,6 +167,16 @@ describe('saving', () => {
     await _addScene(scene)
     expect(getShownScenes(SceneType.Manual).map(({ name }) => name)).toEqual(['new'])
     SceneStore.clearSceneFilterFamily()
+  })
+
+  it('the tab follows a scene to the automations if it no longer waits for a tap', async () => {
+    const stored = aScene('s')
+    const editor = new SceneEditor(SceneEntity.createFromServerData(stored))
+    editor.change(({ condition }) => condition!.setSunTrigger(new SceneSunInfo({ type: 'sunset' })))
+    vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([stored])
+    vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+    expect(await _updateScene(editor.scene, editor.before)).toBe(true)
+    expect(madeLast.get()).toEqual({ type: SceneType.Auto })
   })
 
   it('keeps what another phone has changed in the other parts of the scene', async () => {

@@ -31,6 +31,7 @@ const refuse = (text: string): false => {
   return false
 }
 
+const isTap = ({ condition }: SceneEntity): boolean => condition?.type === 'click'
 const isVerified = ({ error }: Verified): boolean => error === VERIFY_CODE.SUCCESS
 
 /**
@@ -191,6 +192,7 @@ export async function _updateScene(
     return false
   }
   toast(isAwaited ? 'SUCCED' : 'CHANGE_ARRIVED')
+  if (isTap(before) !== isTap(sent)) bringIntoView(sent) // it is in the other list now
   sceneCompanions.updateScene(result.record!)
   onSaved?.(sent)
   return isAwaited

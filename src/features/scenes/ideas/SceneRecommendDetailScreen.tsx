@@ -41,7 +41,11 @@ export default observer(function SceneRecommendDetailScreen(props: ScreenProps<'
   const remove = (id: string) => scene.changeTaskList(taskList.filter((task) => task.id !== id))
   useHeader(navigation, idea.name)
   const accept = () => {
-    if (checkParts(scene)) navigation.navigate('SceneSubmitScreen', { scene })
+    const missing =
+      (!condition?.triggers.length && idea.defaultCondition) ||
+      (!route.params.scene.taskList.length && idea.defaultTask)
+    if (missing) missing.onPress()
+    else if (checkParts(scene)) navigation.navigate('SceneSubmitScreen', { scene })
   }
   const header = (
     <View style={styles.header}>

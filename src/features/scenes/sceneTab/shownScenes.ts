@@ -14,10 +14,10 @@ export function getChosenHome(): { id?: string; name?: string } | undefined {
   return homeStore.homeList.find(({ id }) => id === sceneFilterFamily.id)
 }
 
-/** The kind of the scene that was created last: the tab goes to its list. */
+/** The kind of the scene that has last come into one of the tab's lists: the tab goes there. */
 export const madeLast = observable.box<{ type: SceneType } | undefined>(undefined, { deep: false })
 
-/** Makes the tab show a new scene, even if another home or the other kind of scenes was chosen. */
+/** Makes the tab show a scene that is new in its list, even if another home or the other kind of scenes was chosen. */
 export function bringIntoView({ familyid: id, familyName: name, condition }: SceneEntity): void {
   const home = getChosenHome()
   if (home && home.id !== id) SceneStore.saveSceneFilterFamily({ id, name })
