@@ -37,10 +37,11 @@ interface Props {
 export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTopAlertComponent(props: Props) {
   const { thing, saysAge } = props
   const styles = alertStyles.use()
-  const isCut = WsManager.connection === 'lost' || !isStateCurrent(thing)
+  const isCurrent = isStateCurrent(thing) // also without the cloud, if the phone reaches the device directly
+  const isCut = WsManager.connection === 'lost' || !isCurrent
   const mayAnswer = thing.groupThing || DeviceHelper.isOnline(thing) // else the page is covered, or says so itself
   const saysSilence = mayAnswer && !saysAge && !isComingBack()
-  const cut = isCut && (getConnectionNotice(!saysAge)?.text || (saysSilence && describeSilence(thing)))
+  const cut = isCut && (getConnectionNotice(!saysAge && !isCurrent)?.text || (saysSilence && describeSilence(thing)))
   const missing = describeSilentMembers(thing)
   return (
     <>

@@ -5,6 +5,7 @@ import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { aSwitch } from '../kits/aSwitch'
 import { DeviceHelper } from '../model/DeviceHelper'
+import { ThingsStore } from '../model/ThingsStore'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { ActionBarDataCreator } from './ActionBarDataCreator'
 import { DetailPage } from './DetailPage'
@@ -15,7 +16,10 @@ import { WhileOn } from './WhileOn'
 
 afterEach(() => {
   vi.restoreAllMocks()
-  runInAction(() => (ConnectionMonitor.connection = 'up'))
+  runInAction(() => {
+    ConnectionMonitor.connection = 'up'
+    ThingsStore.thingsList = []
+  })
 })
 
 const aDevice = (fields = {}, device = {}, screenProps = {}) => {
@@ -81,11 +85,16 @@ test.each([
   expect(screen.queryByText('This device is offline')).toBeNull()
 })
 
-it('says when the connection to the cloud is lost for long', () => {
-  openPage(Page, aDevice())
+test.each([
+  ['how old the state of a device is', {}, /^Connection lost · ./],
+  ['only this for a device that the phone still reaches', { mdns: true }, /^Connection lost$/],
+])('says when the connection to the cloud is lost for long, and %s', (_, fields, text) => {
+  const device = aDevice({ extra: {}, ...fields })
+  runInAction(() => (ThingsStore.thingsList = [device]))
+  openPage(Page, device)
   expect(screen.queryByRole('alert')).toBeNull()
   act(() => runInAction(() => (ConnectionMonitor.connection = 'lost')))
-  expect(screen.getByRole('alert')).toBeTruthy()
+  expect(screen.getByRole('alert').textContent).toMatch(text)
 })
 
 it('opens the timers of a hub’s device without a title, and not while the hub updates its firmware', () => {
