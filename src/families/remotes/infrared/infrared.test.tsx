@@ -23,7 +23,7 @@ import { INFRARED_PROTOCOL } from './protocol'
 
 /** What a remote sends for each of these keys. */
 const createCodes = (...keys: string[]) => Object.fromEntries(keys.map((key) => [key, { srcCode: `01${key}` }]))
-const navigation = { push: vi.fn(), isFocused: () => true } as any
+const navigation = { push: vi.fn(), isFocused: () => true, getState: () => ({ index: 0 }) } as any
 let toasts: string[]
 
 beforeEach(() => {
@@ -181,6 +181,23 @@ function anAcRemote(codes: string[], acStatus: object) {
   vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
   return Object.assign(protocol, { rcCommand: createCodes(...codes), acStatus: { ...firstStatus, ...acStatus } })
 }
+
+it('a new remote begins with the state in which the user has left the air conditioner while trying it', async () => {
+  const { protocol, findRemotes } = aBlaster()
+  const addRemote = async (deviceid: string) => {
+    protocol.choose(7, 'Air conditioner')
+    await findRemotes(['a', '1'])
+    await protocol._onPressYes({ navigation })
+    const { POWER } = protocol.acStatus
+    protocol._onPressAc({ key: AC_KEY_POWER })
+    const reply = { error: 0, data: { thingList: [{ itemType: 1, itemData: { deviceid } }] } }
+    vi.spyOn(InfraredApi, 'addInfraredRcByQxApi').mockResolvedValue(reply as never)
+    await protocol._onPressOk({ navigation })
+    return [POWER, (await InfraredStore.getAcStatus(deviceid))?.POWER]
+  }
+  expect(await addRemote('first')).toEqual([false, true])
+  expect(await addRemote('second')).toEqual([false, true]) // it isn't the first one, which is on
+})
 
 it('offers only the swings of an air conditioner for which its remote has codes', () => {
   const protocol = anAcRemote(['r_s0_24_u0_l0_p0', 'r_s0_24_u1_l0_p0'], {})

@@ -336,6 +336,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Notes for which kind of appliance the user wants a remote, and drops the results of an earlier search. */
   @action choose(tid: ApplianceType, tname: string): void {
     Object.assign(this, { tid, tname, brandList: [], matchRCList: [] })
+    void InfraredStore.saveAcStatus(this.thing.deviceid, firstStatus) // the last search was for another air conditioner
   }
   async getBrandList(): Promise<readonly Brand[]> {
     const { macAddress, tid } = this
@@ -450,6 +451,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (!reply) return
     const deviceid: string | undefined = reply.data?.thingList?.[0]?.itemData['deviceid']
     if (!deviceid) return toast('YK_INFRARED_ADD_REMOTE_CONTROL_FAIL')
+    if (tid === ELECTRIC_TYPE_AC) void InfraredStore.saveAcStatus(deviceid, this.acStatus) // as the user has left it
     await LoadingUtil.during(homepage().catch(() => undefined)) // the remote is there; the next load shows it
     closeAll(navigation)
     globalPush('RenameScreen', { deviceid, defaultName: record.thirdPartyName, uiid: thing.uiid })

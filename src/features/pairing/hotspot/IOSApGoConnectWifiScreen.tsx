@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { useEffect } from 'react'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
-import { getIdFromSSID, isVelmoWiFiSSID } from '../../../connectivity/pairing/wifiNames'
+import { getIdFromSSID, isDeviceHotspot, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
 import { deviceHotspot } from '../../../core/config/pairing'
 import type { ScreenProps } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -21,9 +21,10 @@ export default function IOSApGoConnectWifiScreen({ navigation, route }: ScreenPr
   useEffect(() => {
     const goOn = () => {
       const deviceSSID = netWorkStore.network.currentWifiSSID
-      if (!isVelmoWiFiSSID(deviceSSID) || !navigation.isFocused()) return
+      if (!isDeviceHotspot(deviceSSID) || !navigation.isFocused()) return
       const joined = { ...pairInfo, deviceSSID, deviceid: getIdFromSSID(deviceSSID) }
-      navigation.navigate('IOSApPairingScreen', { pairInfo: joined })
+      const page = isHAPORNXWiFiSSID(deviceSSID) ? 'IotCameraApPairingScreen' : 'IOSApPairingScreen'
+      navigation.navigate(page, { pairInfo: joined })
     }
     // the phone may still be on the device's network from the last try
     const stops = [
