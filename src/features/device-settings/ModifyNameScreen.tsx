@@ -14,6 +14,7 @@ export default function ModifyNameScreen({ navigation, route }: ScreenProps<'Mod
     }
     return {
       defaultValue: name,
+      placeholder: title,
       maxLength: maxNameLength,
       isKept,
       navOptions: { centerText: title, onRightComponentPress: save },
