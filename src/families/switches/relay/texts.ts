@@ -13,7 +13,7 @@ const texts = {
     'هذه المشاهد تتحكم في قنواته، ولن تفعل ذلك بعد الآن: {{scenes}}',
   ],
   SWITCH_MODE: ['Two switches', '开关模式', 'مفتاحان'],
-  OWN_SWITCHES: ['Two separate devices', '两个独立设备', 'جهازان منفصلان'],
+  OWN_SWITCHES: ['Separate devices', '独立设备', 'أجهزة منفصلة'],
   SWITCH_MODE_DES: [
     'Each channel controls its own device.',
     '两个通道各自控制一个负载。',

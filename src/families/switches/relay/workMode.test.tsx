@@ -119,7 +119,7 @@ describe('what a relay drives', () => {
 
   it.each<[string, number, ComponentType<any>, string, number]>([
     ['relay', 126, WorkModeSelectScreen, 'Two switches', 3],
-    ['wall switch', 211, W68TWorkModeSelectScreen, 'Two separate devices', 0],
+    ['wall switch', 211, W68TWorkModeSelectScreen, 'Separate devices', 0],
   ])(
     'a %s asks for the typed word also when another phone has just made it a motor’s',
     async (_, uiid, Screen, choice, workMode) => {
