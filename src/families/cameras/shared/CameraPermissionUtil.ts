@@ -7,19 +7,19 @@ import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 
 const { android, ios } = Permission
 const iosPermissions = {
-  talk: [ios.MICROPHONE],
   snapshot: [ios.PHOTO_LIBRARY],
   /** A photo of a recording on the camera's card. */
   recordSnapshot: [ios.PHOTO_LIBRARY_ADD_ONLY],
   videoRecord: [ios.MICROPHONE, ios.PHOTO_LIBRARY],
 }
 /** What the user wants to do with a camera's picture. */
-export type CameraUse = keyof typeof iosPermissions
+export type CameraUse = 'talk' | keyof typeof iosPermissions
 
 export const CameraPermissionUtil = {
   /** Asks the user for the permissions that this use of a camera needs. True if they are granted. */
   async requestPermission(use: CameraUse): Promise<boolean> {
     try {
+      if (use === 'talk') return await mayTalk()
       const list = phone.isAndroid
         ? [...(await PermissionManager.getReadStoragePermission()), android.RECORD_AUDIO]
         : iosPermissions[use]
@@ -31,7 +31,7 @@ export const CameraPermissionUtil = {
   },
 }
 
-/** Asks the user for the microphone. True if it may be used. */
+/** Asks the user for the microphone. False also if it is blocked: the user would talk, and not be heard. */
 export const mayTalk = (): Promise<boolean> => PermissionUtils.checkPermissions([getMicrophone()], true)
 
 /** Asks the user for access to the phone's gallery. True if photos and clips may be saved there. */
