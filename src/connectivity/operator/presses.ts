@@ -35,6 +35,8 @@ export class Press {
   newer?: Press
   /** Later presses about the same keys, or about some of them. */
   readonly changedBy: Press[] = []
+  /** Earlier presses that this one has changed. */
+  private readonly changes: Press[] = []
   /** Resolves when a newer press replaces this one, which then isn't sent any more. */
   readonly replaced: Promise<void>
   /** Resolves when the device has carried out a newer press, so that nothing needs to wait for this one. */
@@ -91,6 +93,7 @@ export class Press {
     const lost = [...this.wishes].filter(isLost).map(([name]) => name)
     if (!lost.length) return
     this.changedBy.push(newer)
+    newer.changes.push(this)
     this.rest = about ? undefined : this.without(lost)
     if (this.rest) return
     this.newer = newer
@@ -105,6 +108,10 @@ export class Press {
   /** The last press that has replaced this one, or this one itself. */
   get newest(): Press {
     return this.newer?.newest ?? this
+  }
+  /** Whether a report of the wished state may belong to another press, so that only the answer counts. */
+  get hasRivals(): boolean {
+    return this.changedBy.length > 0 || this.changes.some(({ result }) => !result)
   }
   /** Whether the device has already accepted a later press for the same params. */
   get isOvertaken(): boolean {

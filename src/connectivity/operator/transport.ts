@@ -88,8 +88,7 @@ export async function sendOverTransport(transport: Transport, given: Command): P
   if (command.customHandler || !Object.keys(params).length) return transport.send(command)
   const { reported, end } = awaitReport(thing.deviceid, params)
   const answer = transport.send(command)
-  // after another press the report may belong to that
-  const isDone = reported.then((result) => (press?.changedBy.length ? answer : result))
+  const isDone = reported.then((result) => (press?.hasRivals ? answer : result))
   return Promise.race([answer, isDone]).finally(end)
 }
 
