@@ -165,6 +165,18 @@ test('a report doesn’t end a press while an earlier one is unanswered, as it m
   vi.useRealTimers()
 })
 
+test('the last of quick presses succeeds without any reply if the device reports that state', async () => {
+  vi.useFakeTimers()
+  addTransport({ sign: 'wifi', condition: () => true, send: () => new Promise(() => undefined) })
+  closed = ['mdns', 'matter', 'ble', 'bleRemote']
+  const done = vi.fn()
+  for (const bright of [10, 20, 30]) void OperatorUtils.handle(createThing(), { bright }).then(done)
+  noteState('d', { bright: 30 })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(done).toHaveBeenCalledWith({ error: 0 })
+  vi.useRealTimers()
+})
+
 test('a command succeeds without a reply if the device reports the wished state', async () => {
   vi.useFakeTimers()
   addTransport({ sign: 'wifi', condition: () => true, send: () => new Promise(() => undefined) })

@@ -35,8 +35,8 @@ export class Press {
   newer?: Press
   /** Later presses about the same keys, or about some of them. */
   readonly changedBy: Press[] = []
-  /** Earlier presses that this one has changed. */
-  private readonly changes: Press[] = []
+  /** Earlier presses whose reports may look like this one's. */
+  rivals: readonly Press[] = []
   /** Resolves when a newer press replaces this one, which then isn't sent any more. */
   readonly replaced: Promise<void>
   /** Resolves when the device has carried out a newer press, so that nothing needs to wait for this one. */
@@ -45,6 +45,8 @@ export class Press {
   readonly obeyed: Promise<void>
   private tellReplaced!: () => void
   private tellObeyed!: () => void
+  /** The params as the user has given them. */
+  readonly asked: Params | undefined
 
   constructor(
     private readonly thing: Device,
@@ -54,6 +56,7 @@ export class Press {
     /** Sends it again. Missing if the device would then do something twice. */
     readonly repeat?: () => Promise<Result>,
   ) {
+    this.asked = rest
     this.replaced = new Promise((tell) => (this.tellReplaced = tell))
     this.obeyed = new Promise((tell) => (this.tellObeyed = tell))
     this.outdated = this.replaced.then(() => Promise.race([this.newer!.obeyed, this.newer!.outdated]))
@@ -93,7 +96,6 @@ export class Press {
     const lost = [...this.wishes].filter(isLost).map(([name]) => name)
     if (!lost.length) return
     this.changedBy.push(newer)
-    newer.changes.push(this)
     this.rest = about ? undefined : this.without(lost)
     if (this.rest) return
     this.newer = newer
@@ -111,7 +113,7 @@ export class Press {
   }
   /** Whether a report of the wished state may belong to another press, so that only the answer counts. */
   get hasRivals(): boolean {
-    return this.changedBy.length > 0 || this.changes.some(({ result }) => !result)
+    return this.changedBy.length > 0 || this.rivals.some(({ result }) => !result)
   }
   /** Whether the device has already accepted a later press for the same params. */
   get isOvertaken(): boolean {
@@ -126,6 +128,9 @@ const presses = new Map<string, Press[]>()
 function addPress(deviceid: string, press: Press): void {
   const earlier = presses.get(deviceid) ?? []
   for (const one of earlier) one.giveWayTo(press)
+  // after "on, off, on" the device's report about the first looks like one about the last
+  const first = earlier.findIndex(({ asked, changedBy }) => changedBy.length && contains(asked, press.asked))
+  if (first !== -1) press.rivals = earlier.slice(first)
   presses.set(deviceid, [...earlier, press])
 }
 /** Forgets the presses of a device when all of them are answered. */
