@@ -10,7 +10,7 @@ export function FaultLine({ text }: { text: string }) {
   const styles = faultStyles.use()
   return (
     <View accessible accessibilityRole="alert" accessibilityLabel={text} style={styles.box}>
-      <TriangleAlert size={HorizontalSize(40)} color={styles.text.color as string} style={styles.sign} />
+      <TriangleAlert size={HorizontalSize(40)} color={styles.text.color as string} />
       <QXText role="note" style={styles.text}>
         {text}
       </QXText>
@@ -27,6 +27,5 @@ const faultStyles = createStyles((colors, scheme) => ({
     borderRadius: radius.card,
     backgroundColor: scheme === 'dark' ? '#3A2E16' : '#FFF3D9',
   },
-  sign: { flexShrink: 0 },
   text: { flexShrink: 1, color: colors.tipsTextColor },
 }))
