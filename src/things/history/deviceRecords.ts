@@ -1,4 +1,4 @@
-import { I18n, type TextKey, writePercent } from '../../core/texts/I18n'
+import { I18n, type TextKey } from '../../core/texts/I18n'
 import { lookUp } from '../../core/util/outside'
 import { toPlace } from '../kits/motor/drive'
 import { describePlace } from '../kits/motor/place'
@@ -95,7 +95,8 @@ const rollingDoor: Words = {
 }
 const tilt: Words = { 6: 'IN_DOWN' }
 export const getRollingDoorActionStr = describeBy(
-  ({ op, per, dtype }) => toWords(rollingDoor, op) || (hasReading(per) ? writePercent(per) : toWords(tilt, dtype)),
+  ({ op, per, dtype }) =>
+    toWords(rollingDoor, op) || (hasReading(per) ? describePlace(toPlace(per)) : toWords(tilt, dtype)),
 )
 
 const curtain: Words = {

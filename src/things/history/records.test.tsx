@@ -67,7 +67,7 @@ test.each([
   [getWifiMotionActionStr, { light: 1 }, 'It’s light.'],
   [getWifiMotionActionStr, { motion: '1' }, ''],
   [getRollingDoorActionStr, { op: '3' }, 'Closed'],
-  [getRollingDoorActionStr, { per: 40 }, '40%'],
+  [getRollingDoorActionStr, { per: 40 }, '40% open'],
   [getRollingDoorActionStr, { per: null, dtype: 6 }, 'Tilt inwards'],
   [getBleRemoteDeviceActionStr, { action: '停' }, 'Stopped'],
   [getBleRemoteDeviceActionStr, { switch: 'on' }, 'Opened'],
