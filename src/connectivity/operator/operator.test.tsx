@@ -157,10 +157,18 @@ test('a report doesn’t end a press while an earlier one is unanswered, as it m
   closed = ['mdns', 'matter', 'ble', 'bleRemote']
   const thing = createThing()
   const wishes = [{ switch: 'on', bright: 30 }, { switch: 'off' }, { switch: 'on' }]
-  for (const wish of wishes) void OperatorUtils.handle(thing, wish)
+  const done = vi.fn()
+  const [, , last] = wishes.map((wish) => OperatorUtils.handle(thing, wish))
+  void last!.then(done)
   noteState('d', { switch: 'on' }) // by the first
   await vi.advanceTimersByTimeAsync(1000)
-  for (const reply of replies) reply()
+  for (const reply of replies.splice(0, 2)) reply()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(done).not.toHaveBeenCalled()
+  noteState('d', { switch: 'on' })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(done).toHaveBeenCalledWith({ error: 0 })
+  replies[0]!()
   expect(vi.mocked(thing.updateParams).mock.calls.map(([params]) => params)).toEqual(wishes)
   vi.useRealTimers()
 })
