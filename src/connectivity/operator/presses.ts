@@ -35,7 +35,7 @@ export class Press {
   newer?: Press
   /** Later presses about the same keys, or about some of them. */
   readonly changedBy: Press[] = []
-  /** Earlier presses whose reports may look like this one's. */
+  /** Earlier presses that must be answered before a report of the wished state can be about this one. */
   rivals: readonly Press[] = []
   /** Resolves when a newer press replaces this one, which then isn't sent any more. */
   readonly replaced: Promise<void>
@@ -111,7 +111,7 @@ export class Press {
   get newest(): Press {
     return this.newer?.newest ?? this
   }
-  /** Whether a report of the wished state may belong to another press, so that only the answer counts. */
+  /** Whether a report of the wished state may belong to another press, and doesn't count. */
   get hasRivals(): boolean {
     return this.changedBy.length > 0 || this.rivals.some(({ result }) => !result)
   }
@@ -128,9 +128,9 @@ const presses = new Map<string, Press[]>()
 function addPress(deviceid: string, press: Press): void {
   const earlier = presses.get(deviceid) ?? []
   for (const one of earlier) one.giveWayTo(press)
-  // after "on, off, on" the device's report about the first looks like one about the last
-  const first = earlier.findIndex(({ asked, changedBy }) => changedBy.length && contains(asked, press.asked))
-  if (first !== -1) press.rivals = earlier.slice(first)
+  // after "on, off, on" a report of "on" may be about the first, until "off" is answered
+  const isRepeated = earlier.some(({ asked, changedBy }) => changedBy.length && contains(asked, press.asked))
+  if (isRepeated) press.rivals = earlier.filter(({ changedBy }) => changedBy.includes(press))
   presses.set(deviceid, [...earlier, press])
 }
 /** Forgets the presses of a device when all of them are answered. */
