@@ -53,7 +53,7 @@ function drawName(info: WidgetDeviceInfo | WidgetStatusInfo, state: string, { op
   const name = own ?? info.name
   return make(
     'button',
-    { className: 'device', label: `${name}, ${state}`, onclick: () => open(info.deviceid) },
+    { className: 'device', label: state ? `${name}, ${state}` : name, onclick: () => open(info.deviceid) },
     make('b', {}, name),
     make('small', {}, state),
   )
@@ -111,7 +111,8 @@ function drawDevice(info: WidgetDeviceInfo, context: WidgetContext): HTMLElement
   const { deviceid, isSplitDevice } = info
   const buttons = getButtons(info, say)
   const isOn = buttons.some((one) => one.isOn)
-  const state = info.isOffline ? say('offline') : info.isAutoMode ? say('auto') : say(isOn ? 'on' : 'off')
+  const power = buttons.some(({ icon }) => icon === 'up') ? '' : say(isOn ? 'on' : 'off') // a blind is neither on nor off
+  const state = info.isOffline ? say('offline') : info.isAutoMode ? say('auto') : power
   const hasWords = buttons.length > 1 && buttons.some(({ text }) => text)
   return make(
     'div',
