@@ -62,12 +62,12 @@ const isTriple = (color: readonly number[]): color is Triple => color.length > 2
 /** The readable colours of a stored scene. */
 export const readColors = (rgb: unknown): Triple[] => toList(rgb).map<readonly number[]>(toNumbers).filter(isTriple)
 
-/** The look of a scene with its own colours, as the device reports it. */
-export const readLook = ({ rgb, tf, sp }: Params): Required<Omit<SceneLook, 'icon'>> => ({
-  colors: readColors(rgb).map(([r, g, b]) => rgbToHex(r, g, b)),
-  transition: getTransition(tf),
-  speed: sp ?? 50,
-})
+/** The look of a scene with its own colours, as the device reports it. A steady scene shows only the first of them. */
+export function readLook({ rgb, tf, sp }: Params): Required<Omit<SceneLook, 'icon'>> {
+  const transition = getTransition(tf)
+  const colors = readColors(rgb).map(([r, g, b]) => rgbToHex(r, g, b))
+  return { colors: transition === 'steady' ? colors.slice(0, 1) : colors, transition, speed: sp ?? 50 }
+}
 const colorScene = (key: string, title: TextKey, icon: SceneIcon, values: Params): LightScene => ({
   key,
   title,
