@@ -6,7 +6,7 @@ import { unreached } from '../../native/lan'
 import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueTransport'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
-import { fromHomeNetwork, awaitReport, contains, isFromCloud } from '../operator/awaitedCommands'
+import { fromHomeNetwork, awaitReport, contains } from '../operator/awaitedCommands'
 import { addressed, type Command, isSavedByCloud, isNotReceived, type Transport } from '../operator/transport'
 import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
@@ -97,7 +97,7 @@ async function isConfirmedByCloud({ thing, params }: Target): Promise<boolean | 
 function watchReport(command: Command) {
   const target = addressed(command)
   const { deviceid } = target.thing
-  const { reported, end } = awaitReport(deviceid, target.params, isFromCloud)
+  const { reported, end } = awaitReport(deviceid, target.params, true)
   return {
     end,
     async check(host: Device, service: MdnsRecord): Promise<void> {

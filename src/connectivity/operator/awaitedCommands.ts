@@ -5,8 +5,8 @@ import type { Params } from '../device'
 interface Awaited {
   wish: Params
   since: number
-  /** Whether a report that comes now may be about this command. */
-  counts(): boolean
+  /** Only a report through the cloud counts, as another device could send one in the home network. */
+  fromCloud: boolean
   settle(): void
 }
 
@@ -24,13 +24,13 @@ export function contains(state: unknown, wish: unknown): boolean {
 }
 
 /**
- * Waits for a device to report the wished state, as the reply to a command may get lost. `reported` resolves then. Reports
- * that come while `counts` is false are ignored. Call `end` when it is no longer needed.
+ * Waits for a device to report the wished state, as the reply to a command may get lost. `reported` resolves then. Call
+ * `end` when it is no longer needed.
  */
 export function awaitReport(
   deviceid: string,
   wish: Params,
-  counts = () => true,
+  fromCloud = false,
 ): { reported: Promise<Result>; end(): void } {
   const all = awaited.get(deviceid) ?? new Set()
   awaited.set(deviceid, all)
@@ -38,7 +38,7 @@ export function awaitReport(
   let entry: Awaited
   const reported = new Promise<Result>((done) => {
     const settle = () => void (timer ??= setTimeout(() => done({ error: 0 }), replyFirst))
-    entry = { wish, since: Date.now(), counts, settle }
+    entry = { wish, since: Date.now(), fromCloud, settle }
     all.add(entry)
   })
   const end = () => {
@@ -50,8 +50,6 @@ export function awaitReport(
 }
 
 let isOfHomeNetwork = false
-/** Whether the state that is noted now comes from the cloud: in the home network another device could have sent it. */
-export const isFromCloud = (): boolean => !isOfHomeNetwork
 /** Runs `note`, and marks the states noted in it as coming from the home network. */
 export function fromHomeNetwork(note: () => void): void {
   isOfHomeNetwork = true
@@ -64,6 +62,6 @@ export function fromHomeNetwork(note: () => void): void {
 
 /** Passes a device's new state to the commands that wait for it. `at`: the time of that state. */
 export function noteState(deviceid: string, state: Params, at: number = Date.now()): void {
-  for (const { wish, since, counts, settle } of awaited.get(deviceid) ?? [])
-    if (since <= at && counts() && contains(state, wish)) settle()
+  for (const { wish, since, fromCloud, settle } of awaited.get(deviceid) ?? [])
+    if (since <= at && !(fromCloud && isOfHomeNetwork) && contains(state, wish)) settle()
 }

@@ -11,7 +11,7 @@ import { cloudTransport } from './cloudTransport'
 import { operatorWorld } from './operatorWorld'
 import { OperatorUtils } from './OperatorUtils'
 import { RequestQueueOperator } from './RequestQueueOperator'
-import { addTransport, type Command, type Sign, type Transport } from './transport'
+import { addTransport, type Command, type Sign } from './transport'
 
 const timeout = { ...WsErrors.ERROR_TIMOUT }
 /** The transports that have got a command, the first one first. */
@@ -140,48 +140,6 @@ test.each([
   runInAction(() => open.add(way))
   await vi.advanceTimersByTimeAsync(30_000)
   expect(sent).toHaveLength(2)
-  vi.useRealTimers()
-})
-
-test('a report doesn’t end a press while an earlier one is unanswered, as it may belong to that', async () => {
-  vi.useFakeTimers()
-  const replies: (() => void)[] = []
-  const send: Transport['send'] = ({ thing, params, update }) =>
-    new Promise((done) => {
-      replies.push(() => {
-        update(thing, params)
-        done({ error: 0 })
-      })
-    })
-  addTransport({ sign: 'wifi', condition: () => true, send })
-  closed = ['mdns', 'matter', 'ble', 'bleRemote']
-  const thing = createThing()
-  const wishes = [{ switch: 'on', bright: 30 }, { switch: 'off' }, { switch: 'on' }]
-  const done = vi.fn()
-  const [, , last] = wishes.map((wish) => OperatorUtils.handle(thing, wish))
-  void last!.then(done)
-  noteState('d', { switch: 'on' }) // by the first
-  await vi.advanceTimersByTimeAsync(1000)
-  for (const reply of replies.splice(0, 2)) reply()
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(done).not.toHaveBeenCalled()
-  noteState('d', { switch: 'on' })
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(done).toHaveBeenCalledWith({ error: 0 })
-  replies[0]!()
-  expect(vi.mocked(thing.updateParams).mock.calls.map(([params]) => params)).toEqual(wishes)
-  vi.useRealTimers()
-})
-
-test('the last of quick presses succeeds without any reply if the device reports that state', async () => {
-  vi.useFakeTimers()
-  addTransport({ sign: 'wifi', condition: () => true, send: () => new Promise(() => undefined) })
-  closed = ['mdns', 'matter', 'ble', 'bleRemote']
-  const done = vi.fn()
-  for (const bright of [10, 20, 30]) void OperatorUtils.handle(createThing(), { bright }).then(done)
-  noteState('d', { bright: 30 })
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(done).toHaveBeenCalledWith({ error: 0 })
   vi.useRealTimers()
 })
 

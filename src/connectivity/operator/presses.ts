@@ -35,8 +35,6 @@ export class Press {
   newer?: Press
   /** Later presses about the same keys, or about some of them. */
   readonly changedBy: Press[] = []
-  /** Earlier presses that must be answered before a report of the wished state can be about this one. */
-  rivals: readonly Press[] = []
   /** Resolves when a newer press replaces this one, which then isn't sent any more. */
   readonly replaced: Promise<void>
   /** Resolves when the device has carried out a newer press, so that nothing needs to wait for this one. */
@@ -45,8 +43,6 @@ export class Press {
   readonly obeyed: Promise<void>
   private tellReplaced!: () => void
   private tellObeyed!: () => void
-  /** The params as the user has given them. */
-  readonly asked: Params | undefined
 
   constructor(
     private readonly thing: Device,
@@ -56,7 +52,6 @@ export class Press {
     /** Sends it again. Missing if the device would then do something twice. */
     readonly repeat?: () => Promise<Result>,
   ) {
-    this.asked = rest
     this.replaced = new Promise((tell) => (this.tellReplaced = tell))
     this.obeyed = new Promise((tell) => (this.tellObeyed = tell))
     this.outdated = this.replaced.then(() => Promise.race([this.newer!.obeyed, this.newer!.outdated]))
@@ -111,10 +106,6 @@ export class Press {
   get newest(): Press {
     return this.newer?.newest ?? this
   }
-  /** Whether a report of the wished state may belong to another press, and doesn't count. */
-  get hasRivals(): boolean {
-    return this.changedBy.length > 0 || this.rivals.some(({ result }) => !result)
-  }
   /** Whether the device has already accepted a later press for the same params. */
   get isOvertaken(): boolean {
     return this.changedBy.some(({ newest }) => newest.result?.error === 0)
@@ -128,9 +119,6 @@ const presses = new Map<string, Press[]>()
 function addPress(deviceid: string, press: Press): void {
   const earlier = presses.get(deviceid) ?? []
   for (const one of earlier) one.giveWayTo(press)
-  // after "on, off, on" a report of "on" may be about the first, until "off" is answered
-  const isRepeated = earlier.some(({ asked, changedBy }) => changedBy.length && contains(asked, press.asked))
-  if (isRepeated) press.rivals = earlier.filter(({ changedBy }) => changedBy.includes(press))
   presses.set(deviceid, [...earlier, press])
 }
 /** Forgets the presses of a device when all of them are answered. */

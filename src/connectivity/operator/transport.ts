@@ -86,8 +86,11 @@ export async function sendOverTransport(transport: Transport, given: Command): P
   const asked = params === wish ? given.params : subDevId ? { subDevId, ...params } : params
   const command: Command = { ...given, params: asked, update }
   if (command.customHandler || !Object.keys(params).length) return transport.send(command)
-  const { reported, end } = awaitReport(thing.deviceid, params, () => !press?.hasRivals)
-  return Promise.race([transport.send(command), reported]).finally(end)
+  const { reported, end } = awaitReport(thing.deviceid, params)
+  const answer = transport.send(command)
+  // after another press the report may belong to that
+  const isDone = reported.then((result) => (press?.changedBy.length ? answer : result))
+  return Promise.race([answer, isDone]).finally(end)
 }
 
 /** All transports. Observable, so that a waiting command notices a new one. */
