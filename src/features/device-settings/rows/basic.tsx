@@ -90,21 +90,19 @@ const createIconRow = (isSplit: boolean): Pick<SettingItem, 'Row' | 'route'> => 
       ? WidgetIconTypes.getIfSupportMutileIconType(uiid)
       : WidgetIconTypes.getIfSupportIconType(uiid)
     const open = () =>
-      isOwners(thing)
-        ? navigation.push(route, {
-            thing,
-            supportIconTypeArr,
-            setValue: () => undefined, // the row reads the tag itself
-            onPressSave: () => undefined,
-            type: isSplit ? 'mutileChannel' : 'singleChannel',
-          })
-        : toast('ONLY_HOST_OPERATE')
+      navigation.push(route, {
+        thing,
+        supportIconTypeArr,
+        setValue: () => undefined, // the row reads the tag itself
+        onPressSave: () => undefined,
+        type: isSplit ? 'mutileChannel' : 'singleChannel',
+      })
     return (
       <Row
         name={name}
         value={isSplit ? undefined : getDeviceIconName(thing.tags.deviceIconType).name}
         onPress={open}
-        disabled={isSplit && homeStore.isCurrentHomeMember()}
+        disabled={!isOwners(thing)}
         onDisabled={() => toast('ONLY_HOST_OPERATE')}
       />
     )
