@@ -20,7 +20,7 @@ declare module '../../core/module' {
       title: string
       /** The screen then closes, unless the answer is a promise of false. */
       onUserInputChange(name: string): unknown
-      /** As for `EditNameScreen`. */
+      /** Whether this name has been stored meanwhile, as for `EditNameScreen`. */
       isKept?(name: string): boolean
     }
     AutoUpdateOtaScreen: { thing: Thing; onRightComponentPress?(): void }

@@ -74,12 +74,12 @@ function openOutlets({ thing, navigation, mode }: RowsProps): void {
 }
 
 /** The channels that follow the radar, in order. */
-const getOutlets = (thing: Thing, mode: RadarMode): number[] =>
+const getFollowers = (thing: Thing, mode: RadarMode): number[] =>
   [...(radarOf(thing)?.getModeObject(mode).outlets ?? [])].sort((a, b) => a - b)
 
 const SettingRows = observer(function SettingRows({ thing, navigation, mode }: RowsProps) {
   const current = radarOf(thing)?.getModeObject(mode) ?? {}
-  const names = getOutlets(thing, mode).map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet))
+  const names = getFollowers(thing, mode).map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet))
   const setTime = () => openListenTime(current, (dTime) => changeMode(thing, mode, () => ({ dTime })))
   return (
     <Group>
@@ -118,7 +118,7 @@ const EffectiveRows = observer(function EffectiveRows(props: RowsProps) {
   const { thing, mode } = props
   const title = I18n.t('SCENE_TIME')
   const isSeveral = DeviceHelper.getDeviceChannelNumber(thing) > 1
-  const outlets = isSeveral ? getOutlets(thing, mode) : [0]
+  const outlets = isSeveral ? getFollowers(thing, mode) : [0]
   if (!outlets.length) return null
   return (
     <Group title={isSeveral ? title : undefined}>

@@ -171,7 +171,7 @@ const agreeOnPower = (): Promise<boolean> =>
 
 /** Whether a meter's channel is off, stays off after a power cut, or turns off by inching. */
 export function lacksPower(thing: Thing): boolean {
-  const isOff = thing.protocol.indexOnSwitches?.(DeviceHelper.getOutlets(thing).length).includes(false)
+  const isOff = thing.protocol.indexOnSwitches?.(DeviceHelper.getDeviceChannelNumber(thing)).includes(false)
   const afterCut = powerOnListOf(thing).getKnown()
   const pulses = readEntries<Pulse>(thing.protocol.pulses)
   return (
@@ -226,7 +226,7 @@ export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSav
   /** A motor has a channel for each direction: neither may have power when the work changes. */
   const isMotors = [getWorkMode(findCurrent()), mode].includes(WorkMode.asMotor)
   const hasPower = () =>
-    findCurrent().protocol.indexOnSwitches?.(DeviceHelper.getOutlets(findCurrent()).length).includes(true)
+    findCurrent().protocol.indexOnSwitches?.(DeviceHelper.getDeviceChannelNumber(findCurrent())).includes(true)
   const cutPower = async () => !isMotors || turnOff(findCurrent(), DeviceHelper.getOutlets(findCurrent()))
   const isDone = await changeWork(thing, {
     clear: async () => (await cutPower()) && removeOldWork(),

@@ -5,7 +5,7 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 import { getWorkModeName } from '../relay/workMode'
 import { BASIC_W6_PROTOCOL } from './protocol'
 
-/** Whether the device is a touch wall switch: these have light and sound effects, also before they report them. */
+/** Whether the device has light and sound effects. Every touch wall switch has, even if it hasn’t reported any yet. */
 export const hasEffects = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL))
 
 /** The rows of a wall switch on the settings page. */

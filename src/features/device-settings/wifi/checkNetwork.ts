@@ -16,8 +16,8 @@ async function mayKnowNetwork(): Promise<boolean> {
 }
 
 /**
- * Opens the phone's Wi-Fi settings; the page then shows the network that the phone has joined. While the phone may not tell
- * the network's name, asks for the location that this needs instead.
+ * Opens the phone's Wi-Fi settings; the page then shows the network that the phone has joined. If the app isn't allowed to read
+ * that network's name, asks for the location permission instead.
  */
 export async function chooseNetwork(): Promise<void> {
   if (!(await mayKnowNetwork())) return void showGoSettingDialog()

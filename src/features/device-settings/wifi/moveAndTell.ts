@@ -17,7 +17,7 @@ export async function moveAndTell(thing: Thing, ssid: string, password: string):
     const current = findCurrent(thing)
     if (!current) return false // in another home the app doesn't learn of its new network
     const now = getNetwork(current)
-    // moved again meanwhile, to a third Wi-Fi; without `before` it may be the first report of the old one
+    // The device is on a third Wi-Fi: it was moved again. If `before` is unknown, `now` may be the Wi-Fi that it was on.
     if (before && now && now !== before) return false
   }
   const names = { name: thing.name, ssid }

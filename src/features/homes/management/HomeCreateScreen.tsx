@@ -42,7 +42,7 @@ export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreate
     await LoadingUtil.during(loading)
     return true
   }
-  /** Whether there is no such home yet: the user may not have waited until it was created. */
+  /** Whether no home of this name has come since the page opened: the user may not have waited until it was created. */
   const isUnsaved = () => !homeStore.homeList.some(({ id, name: own }) => own === name && !older.has(id))
   return (
     <Page

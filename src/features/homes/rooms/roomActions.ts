@@ -67,7 +67,7 @@ export function addRoom(navigation: ScreenNavigation, opened: Home): void {
   const { id: familyid } = opened
   const wish = {} // the same for each try
   const save = async ({ value, fault }: { value: string; fault: Fault }) => {
-    // compared with the rooms of then: an earlier try may have added this one since
+    // compared with the rooms from before the first try, which may have added this one after all
     if (!isTaken(fault, opened, value) && (await createRoom(familyid, value, wish))) navigation.goBack()
   }
   navigation.push('EditNameScreen', {
