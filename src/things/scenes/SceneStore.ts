@@ -46,7 +46,8 @@ interface Place {
   locale: string
 }
 
-const isTap = ({ condition }: SceneEntity) => condition?.type === 'click'
+/** Whether a tap starts the scene. */
+export const isTap = ({ condition }: SceneEntity): boolean => condition?.type === 'click'
 
 /** The cloud's record of a scene. The scene is built when it is first used: hundreds of them would hold up the start. */
 class SentScene {

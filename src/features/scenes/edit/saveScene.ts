@@ -15,7 +15,7 @@ import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditio
 import { SceneType, VERIFY_CODE, type Verified } from '../../../things/scenes/sceneContract'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
-import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
+import { isTap, sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -31,7 +31,6 @@ const refuse = (text: string): false => {
   return false
 }
 
-const isTap = ({ condition }: SceneEntity): boolean => condition?.type === 'click'
 const isVerified = ({ error }: Verified): boolean => error === VERIFY_CODE.SUCCESS
 
 /**

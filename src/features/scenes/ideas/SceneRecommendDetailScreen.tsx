@@ -41,6 +41,7 @@ export default observer(function SceneRecommendDetailScreen(props: ScreenProps<'
   const remove = (id: string) => scene.changeTaskList(taskList.filter((task) => task.id !== id))
   useHeader(navigation, idea.name)
   const accept = () => {
+    // a device that the home lacks; actions that the user has removed here don't count
     const missing =
       (!condition?.triggers.length && idea.defaultCondition) ||
       (!route.params.scene.taskList.length && idea.defaultTask)
