@@ -11,8 +11,8 @@ import { getChannel } from './onItsWay'
 const wishes = observable.map<string, { isOn: boolean }>({}, { deep: false })
 const getWishKey = (thing: Thing, outlet?: number): string => `${thing.deviceid}/${getChannel(thing, outlet) ?? 'all'}`
 /**
- * What the user has just asked for, on or off; undefined once the device has answered. Can be observed, so switches show it.
- * `findAsked` tells a press what the last unanswered command sets any other param to; that can't be observed.
+ * What the user has just asked for, on or off; undefined once the device has answered. It can be observed, so switches show it.
+ * `findAsked` names the last unanswered value of any param, but can't be observed.
  */
 export const getAsked = (thing: Thing, outlet?: number): boolean | undefined =>
   wishes.get(getWishKey(thing, outlet))?.isOn
@@ -63,9 +63,9 @@ export const turnOnWith = (thing: Thing, params: Params, options?: CommandOption
 
 /** Turns all channels of a thing on or off. */
 export function turnAll(thing: Thing, on: boolean): Promise<boolean> {
-  const size = DeviceHelper.getDeviceChannelNumber(thing)
-  const keys = [getWishKey(thing), ...Array.from({ length: size }, (_, outlet) => getWishKey(thing, outlet))]
-  const params = thing.protocol.turnAll!(on, size)
+  const outlets = DeviceHelper.getOutlets(thing)
+  const keys = [getWishKey(thing), ...outlets.map((outlet) => getWishKey(thing, outlet))]
+  const params = thing.protocol.turnAll!(on, outlets.length)
   return withWish(keys, on, () => commandThing(thing, params, { path: mdnsPath.LAN_CONTROL_SWITCHES }))
 }
 

@@ -34,7 +34,7 @@ interface PickerProps {
 /** Lets the user choose a button and how it is pressed. A second press on the choice removes it. */
 function PressPicker({ device, value, justSingleClick, onSubmitSwitch }: PickerProps) {
   const [chosen, setChosen] = useState(value)
-  const count = DeviceHelper.getDeviceChannelNumber(device)
+  const outlets = DeviceHelper.getOutlets(device)
   const choices = presses
     .slice(0, justSingleClick ? 1 : undefined)
     .map((text, key) => ({ value: key, text: I18n.t(text) }))
@@ -43,8 +43,8 @@ function PressPicker({ device, value, justSingleClick, onSubmitSwitch }: PickerP
     setChosen(next)
     onSubmitSwitch(next)
   }
-  return Array.from({ length: count }, (_, outlet) => {
-    const name = count > 1 ? DeviceHelper.getDeviceChannelName(device, outlet) : I18n.t('SENSOR_BUTTON')
+  return outlets.map((outlet) => {
+    const name = outlets.length > 1 ? DeviceHelper.getDeviceChannelName(device, outlet) : I18n.t('SENSOR_BUTTON')
     const key = chosen?.outlet === outlet ? (chosen.key ?? undefined) : undefined
     return (
       <PickerCard key={outlet} title={name}>

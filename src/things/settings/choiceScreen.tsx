@@ -52,7 +52,8 @@ export const choiceScreen = <T extends string | number>(page: ChoicePage<T>) =>
       if (await sendSetting(thing, toParams(id, thing), { ...options, onSilence })) closePage(navigation)
     }
     const choose = async (id: T) => {
-      // the marked one is sent, too, as the device may never have reported it; but not if the user had to do more for it
+      // The marked one is sent, too, as the device may never have reported it. But for that alone the user needn't answer a
+      // question or wake the device.
       if (id === now && (question || sleeps)) return closePage(navigation)
       return !question || (await askFirst(thing, question)) ? send(id) : undefined
     }

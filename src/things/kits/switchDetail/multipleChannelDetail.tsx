@@ -92,9 +92,10 @@ const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: numb
 })
 
 /** The state of the whole device, which is on if any channel is on. */
-function getState(thing: Thing, size: number) {
+function getState(thing: Thing, outlets: readonly number[]) {
   if (neverReports(thing)) return { isLit: true, word: I18n.t('PRESS_TO_SEND') }
-  const count = Array.from({ length: size }, (_, outlet) => readOn(thing, outlet)).filter(Boolean).length
+  const size = outlets.length
+  const count = outlets.filter((outlet) => readOn(thing, outlet)).length
   const isOn = count > 0
   const note = isOn && count < size ? I18n.t('CHANNELS_ON', { count, size }) : undefined
   return { isLit: isOn, isOn, word: writePower(thing.protocol, isOn), note }
@@ -109,8 +110,8 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
     const bar = getBar(thing, navigation, options, !instead)
     if (instead) return <DetailPage bar={bar}>{instead}</DetailPage>
     if (!neverReports(thing) && readOn(thing) === undefined) return <UnreadablePage />
-    const size = DeviceHelper.getDeviceChannelNumber(thing)
-    const state = getState(thing, size)
+    const outlets = DeviceHelper.getOutlets(thing)
+    const state = getState(thing, outlets)
     const { isLit, isOn } = state
     const canPress = isOn !== undefined && canTurnAll(thing)
     return (
@@ -124,7 +125,7 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
       >
         {Top && <Top {...props} />}
         <PartGrid>
-          {Array.from({ length: size }, (_, outlet) => (
+          {outlets.map((outlet) => (
             <OutletChannel key={outlet} outlet={outlet} />
           ))}
         </PartGrid>
