@@ -77,7 +77,7 @@ export type VideoViewProps = {
   onError?(): void
 }
 
-/** A web page inside the app. */
+/** A web page inside the app. After a failure the command `reload` loads the page that has failed, not the one before it. */
 export type PageViewProps = {
   uri: string
   userAgent?: string
@@ -87,6 +87,7 @@ export type PageViewProps = {
   /** A text that a page posts, and the address or origin of that page. */
   onMessage?(message: { text: string; url: string }): void
   onNavigation?(state: { url: string; title: string; canGoBack: boolean; isLoading: boolean }): void
+  /** Called when a page can't be loaded, but not for an address that the app has refused. */
   onError?(): void
   /**
    * Phones ask before they load an address: answer with the command `load`, the request's id, and yes or no. They don't ask

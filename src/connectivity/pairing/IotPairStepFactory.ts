@@ -17,7 +17,7 @@ const answerTimeout = 30_000
 
 const { timeoutCall } = CommonUtils
 
-/** Does a step and logs it, without what is sent. Undefined if it fails. */
+/** Does a step, and logs its name but nothing that it sends, such as a password. Undefined if it fails. */
 function doStep<T>(name: string, work: () => T | Promise<T>): Promise<T | undefined> {
   LogUtil.info(tag, name)
   return attempt(tag + name, work)

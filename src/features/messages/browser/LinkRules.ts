@@ -8,7 +8,7 @@ interface Options {
   asksFirstLoad: boolean
 }
 
-/** Web views report quotation marks in an address as %22 and %27. */
+/** Matches addresses that ask to open in the app. Web views report their quotation marks as %22 and %27. */
 const wantsWebView = /open=(["']|%22|%27|)webview\1/
 
 /**

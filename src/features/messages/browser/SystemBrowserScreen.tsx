@@ -103,17 +103,17 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const endWait = useWait(waits)
 
   const [hasFailed, setFailed] = useState(false)
-  /** iPhones keep the page before a failed one: it's behind the message already. */
-  const isBehind = phone.isIOS && hasFailed
+  /** Whether the page before the failed one is still there, behind the message: iPhones keep it. */
+  const keepsPageBefore = phone.isIOS && hasFailed
   const goBack = useCallback(() => {
     if (!navigation.isFocused()) return false
     endWait()
     if (page.current && rules.pages.pop()) {
-      if (!isBehind) page.current.send('goBack')
+      if (!keepsPageBefore) page.current.send('goBack')
       setFailed(false)
     } else navigation.goBack()
     return true
-  }, [navigation, rules, endWait, isBehind])
+  }, [navigation, rules, endWait, keepsPageBefore])
   const [ownTitle, setOwnTitle] = useState('')
   useHeader(props, goBack, ownTitle)
   useEffect(() => onBackKey(goBack), [goBack, waits]) // each time after `useWait`, whose overlay would take the key
