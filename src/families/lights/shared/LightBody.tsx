@@ -4,7 +4,6 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
 import { I18n, writePercent } from '../../../core/texts/I18n'
-import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
 import { toggleThing } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
@@ -82,7 +81,7 @@ type Shown = LightBodyProps & { tab: TabName; drag: DragSender<Setting> }
  * The open tab, and a function that opens another. A tab that the user has opened stays until the light changes its kind.
  * `touched`: the tab whose controls the user is moving.
  */
-function useTab({ shownKind, firstTab, color }: LightBodyProps, touched?: TabName): [TabName, (tab?: TabName) => void] {
+function useTab({ shownKind, firstTab, color }: LightBodyProps, touched?: TabName): [TabName, (tab: TabName) => void] {
   const [chosen, choose] = useChosen<TabName>(shownKind)
   return [chosen ?? touched ?? shownKind ?? firstTab ?? (color ? 'color' : 'white'), choose]
 }
@@ -186,11 +185,6 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
   const touched = useTouched(drag, 'tab')
   const [tab, open] = useTab(props, touched)
   const shown = { ...props, tab, drag }
-  const chooseTab = async (next: TabName) => {
-    open(next)
-    const params = next !== props.shownKind && props[next]?.choose?.()
-    if (params && !(await commandThing(thing, params, { path }))) open(undefined)
-  }
   const isUsable = isOn !== false || Boolean(touched)
   const isPlain = hasTabs || Boolean(touched ?? props.shownKind) // no scene hides the controls
   const hasWheel = props.hasWheel && tab === 'color' && isPlain
@@ -247,7 +241,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
                 { value: 'color', text: I18n.t('RGB_COLOURFUL_LIGHT') },
                 { value: 'white', text: I18n.t('RGB_WHITE_LIGHT') },
               ]}
-              onPress={(next) => void chooseTab(next)}
+              onPress={open}
             />
           )}
           {isPlain && <Controls {...shown} />}

@@ -22,7 +22,7 @@ export interface Tab<V> {
   isOneOfThree?: boolean
   /** `shown` has all values including the change, for devices that need them together. */
   toParams(change: Change<V>, shown: Required<Change<V>>): Params
-  /** Switches the light to white or colour with its former values. Without it, opening the tab only shows the controls. */
+  /** Switches the light to white or colour with its former values, for pages that have a button for that instead of tabs. */
   choose?(): Params
 }
 /** The white and the colour of a light, which pages show on two tabs. A light may have only one of them. */

@@ -11,12 +11,12 @@ import { Row } from '../../../ui/page/Row'
 import { SwipeButton, SwipeRow } from '../../../ui/rows/SwipeRow'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { type DoNotDisturbSlot, readCycle } from './DoNotDisturbTimeUtils'
-import { getReadableSlots, slotsOf } from './slots'
+import { deleteSlot, getReadableSlots, slotsOf } from './slots'
 
 const describeSpan = ({ type, range }: DoNotDisturbSlot): string =>
   type === 'allDay' || !range ? I18n.t('SCENE_TIME_ALL_DAY') : range.join(' – ')
 
-/** Lists the times at which the doorbell doesn't ring. A slot is swiped aside to delete it. */
+/** Lists the times at which the doorbell doesn't ring. */
 export default observer(function DoNotDisturbSlots({ navigation, route }: ScreenProps<'DoNotDisturbTimeSlotsScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const slots = getReadableSlots(thing)
@@ -25,7 +25,6 @@ export default observer(function DoNotDisturbSlots({ navigation, route }: Screen
 
   const openSlot = (slot: DoNotDisturbSlot) =>
     navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'edit', slot })
-  const deleteSlot = ({ id }: DoNotDisturbSlot) => slotsOf(thing).change((all) => all.filter((one) => one?.id !== id))
   const toggleSlot = (slot: DoNotDisturbSlot, enable: boolean) =>
     entryOf(slotsOf(thing), slot).change((now) => ({ ...now, enable }))
   if (!slots.length)
@@ -48,7 +47,7 @@ export default observer(function DoNotDisturbSlots({ navigation, route }: Screen
           <Group key={slot.id}>
             <SwipeRow
               renderRightActions={() => (
-                <SwipeButton name={I18n.t('DELETE')} of={name} danger onPress={() => void deleteSlot(slot)} />
+                <SwipeButton name={I18n.t('DELETE')} of={name} danger onPress={() => void deleteSlot(thing, slot.id)} />
               )}
             >
               <Row

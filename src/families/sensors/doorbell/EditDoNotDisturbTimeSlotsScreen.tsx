@@ -15,7 +15,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle, writeCycle } from './DoNotDisturbTimeUtils'
-import { getReadableSlots, slotsOf } from './slots'
+import { deleteSlot, getReadableSlots, slotsOf } from './slots'
 
 const createSlot = (): DoNotDisturbSlot => ({
   id: DoNotDisturbTimeUtils.getRandomId(),
@@ -50,8 +50,7 @@ export default observer(function EditSlotScreen(props: ScreenProps<'EditDoNotDis
   }
   const remove = async () => {
     const isSure = await askToDelete({ title: I18n.t('SURE_DELETE') })
-    const removeSlot = () => slotsOf(thing).change((all) => all.filter((one) => one?.id !== first.id))
-    if (isSure && (await awaitChange(removeSlot()))) closePage(navigation)
+    if (isSure && (await awaitChange(deleteSlot(thing, first.id)))) closePage(navigation)
   }
   const title = I18n.t(isNew ? 'ADD_DO_NOT_DISTURB_SCHEDULE' : 'EDIT_DO_NOT_DISTURB_SCHEDULE')
   return (

@@ -35,3 +35,5 @@ export const slotsOf = (thing: Thing): Stored<Slots> =>
         .map(findFault)
         .find(Boolean),
   })
+export const deleteSlot = (thing: Thing, id: string): Promise<boolean> =>
+  slotsOf(thing).change((all) => all.filter((one) => one?.id !== id))
