@@ -78,7 +78,7 @@ export const judgeEffTime = (list: Entries, mode: AutoMode): boolean =>
 /** Checks the whole list before it is written, as other phones may have changed it, too. */
 export const checkEntries: Check<Entries> = (next, fresh) => {
   if (next.length > maxEntries && next.length > fresh.length) return 'CAN_ADD_LIMIT'
-  /** The rules whose limits, or whose hours, weren't in the list before, or not as often. */
+  /** Finds the rules whose limits, or whose hours, are new: more rules have them now than before. */
   const findNew = (key: 'targets' | 'effTime') =>
     next.filter((entry) => {
       const count = (list: Entries) => list.filter((one) => isSame(one?.[key], entry?.[key])).length

@@ -79,7 +79,7 @@ export function createProgram(thing: Thing): Program {
     isFahrenheit: () => getWifi(thing)?.tempScale === 'f',
     getTimes: readTimes,
     put(day, next, opened) {
-      // a time that the page shows is replaced; in a group also those of other rooms, which the page can't show
+      // another time with this start is replaced if the page shows it; in a group always, as the page shows only one room's times
       const mayReplace = hasWifi && (thing.groupThing || isTaken(readTimes(day) ?? [], next, opened))
       return changeAll(day, opened, (old) => ({
         edit: (fresh) => putTime(fresh, next, old),

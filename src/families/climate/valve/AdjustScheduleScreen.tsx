@@ -26,7 +26,7 @@ declare module '../../../core/module' {
       node?: ScheduleNode
       /** Takes the edited node, and closes the page if it can. */
       onSave(node: ScheduleNode, navigation: ScreenNavigation): void
-      /** Missing for a new one. */
+      /** Deletes the time, and closes the page. Missing for a new one. */
       onDelete?(navigation: ScreenNavigation): void
     }
   }
