@@ -78,7 +78,7 @@ export function SearchSuccessComponent(props: Props) {
       {byHand.length > 0 && (
         <Group title={I18n.t('FOUND_BY_HAND')} note={I18n.t('FOUND_BY_HAND_TEXT')}>
           {byHand.flatMap((device) =>
-            // known by its network, as others leave this list once they don't need the user's help any more
+            // the place in the list isn't the key: it changes when a device above no longer needs the user's help
             renderRow(device, device.deviceSSID, (one) => props.onPressByHand?.(one)),
           )}
         </Group>
