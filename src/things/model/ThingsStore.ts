@@ -24,7 +24,7 @@ import { type LightChange, storeWorld } from './storeWorld'
 import type { Thing } from './Thing'
 
 /** The cloud's `itemType` of groups. */
-const groupTypes = [3, 4, 6]
+export const groupTypes = [3, 4, 6]
 const rememberedRequests = 500
 /** The list is stored this long after a change, as many devices change at once after a load. */
 const gatherTime = 500

@@ -7,14 +7,12 @@ import { GroupEntity } from '../../../things/model/GroupEntity'
 import { homeStore } from '../../../things/model/HomeStore'
 import { storeWorld } from '../../../things/model/storeWorld'
 import type { Thing } from '../../../things/model/Thing'
+import { groupTypes } from '../../../things/model/ThingsStore'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import type { ServerItem } from '../../../things/templates/template'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { getCandidates, isListed } from '../homeTab/homeThings'
 import { toast } from '../../../ui/toasts/ToastUtil'
-
-/** The cloud's numbers for groups, in place of devices. */
-const groupTypes = [3, 4, 6]
 
 /** The things of homes that aren't the current one, as they were when their rooms were last opened. */
 export const tmpAllHomeThing = observable.map<string, Thing[]>({}, { deep: false })

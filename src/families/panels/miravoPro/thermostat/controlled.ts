@@ -1,5 +1,5 @@
-import { isStateCurrent } from '../../../../things/model/stateAge'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
+import { isStateCurrent } from '../../../../things/model/stateAge'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { findCurrent } from '../../../../things/model/useCurrentThing'
