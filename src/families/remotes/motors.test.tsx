@@ -327,7 +327,7 @@ async function openZigbeeSetup(params: Params) {
   render(<OverlayHost />)
   await act(async () => void openPage(ZigbeeCurtain, thing))
   const find = (name: string | RegExp) => screen.queryAllByRole('button', { name })
-  await vi.waitFor(() => expect(find('Start now')).toHaveLength(1)) // the card before leaves in a moment
+  await vi.waitFor(() => expect(find('Start now')).toHaveLength(1)) // the card of the test before is still closing
   return { sent, find }
 }
 
@@ -395,7 +395,7 @@ test('a curtain has learned its ends once it has accepted the last command', asy
   render(<OverlayHost />)
   await act(async () => void openPage(Curtain, thing))
   const press = async (name: string) => {
-    const button = await screen.findByRole('button', { name }) // the card before leaves in a moment
+    const button = await screen.findByRole('button', { name }) // the card of the test before is still closing
     await act(async () => void fireEvent.click(button))
   }
   for (const name of ['Start now', 'Next']) await press(name)

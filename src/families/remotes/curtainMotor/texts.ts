@@ -16,7 +16,7 @@ const texts = {
     'بطارية %deviceName منخفضة. يُرجى شحنها قريبًا.',
   ],
   MOTOR_BATTERY: ['Battery {{percent}}%', '电量 {{percent}}%', 'البطارية {{percent}}%'],
-  MOTOR_HOLD_MODE: [
+  MOTOR_STEP_MODE: [
     'Each tap moves it a little. You can change this in the device’s settings, under “How it moves”.',
     '当前每按一次只移动一小段，可在设备设置的“运行模式”中更改。',
     'تحرّكه كل ضغطة قليلًا. يمكن تغيير ذلك في إعدادات الجهاز، ضمن «طريقة الحركة».',

@@ -16,8 +16,8 @@ const texts = {
   DIRECTION_FORWARD: ['Forward', '正向', 'أمامي'],
   DIRECTION_REVERSE: ['Reverse', '反向', 'معكوس'],
   MOVE_MODE: ['How it moves', '运行模式', 'طريقة الحركة'],
-  MOVE_WHILE_HELD: ['Step by step', '点动', 'خطوة بخطوة'],
-  MOVE_WHILE_HELD_DESC: ['Each tap moves it a little.', '每按一次移动一小段。', 'تحرّكه كل ضغطة قليلًا.'],
+  MOVE_BY_STEPS: ['Step by step', '点动', 'خطوة بخطوة'],
+  MOVE_BY_STEPS_DESC: ['Each tap moves it a little.', '每按一次移动一小段。', 'تحرّكه كل ضغطة قليلًا.'],
   MOVE_TO_PLACE: ['All the way', '连续', 'حتى النهاية'],
   MOVE_TO_PLACE_DESC: [
     'One tap is enough, and it can stop at any position.',

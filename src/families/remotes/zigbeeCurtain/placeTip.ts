@@ -6,5 +6,5 @@ import type { Thing } from '../../../things/model/Thing'
 export function getPlaceTip(thing: Thing): string | undefined {
   const motor = motorOf(thing)
   if (!motor?.canPercentControl()) return I18n.t('SET_LIMIT_POSITION_FIRST')
-  return motor.canSlide() ? undefined : I18n.t('MOTOR_HOLD_MODE')
+  return motor.canSlide() ? undefined : I18n.t('MOTOR_STEP_MODE')
 }

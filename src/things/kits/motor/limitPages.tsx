@@ -54,7 +54,7 @@ export function getLimitPages({ thing, drive, kind, start, stop, finish = stop }
             thing={thing}
             drive={drive}
             isSideways={kind === 'curtains'}
-            // while it learns, it couldn't be stopped: it would take that for one of its ends
+            // while it learns, each stop sets one of its ends, so these buttons can't be used
             disabled={motorOf(thing)?.isLearning ? motions : []}
           />
         </>

@@ -37,7 +37,7 @@ export function useMotionWord(thing: Thing, { place }: Drive, reported: number |
   useEffect(() => {
     const { reported: from, movement: last } = before.current
     before.current = { reported, movement }
-    // `movement` has the word for this phone's own command, and the report that ends that is no new movement
+    // this phone has moved it: `movement` says so, and the report after that only tells that it has arrived
     if (movement || last || reported === undefined || from === undefined || reported === from) return undefined
     const opens = reported > from !== Boolean(place?.isForward)
     const isAtEnd = reported === 0 || reported === 100
