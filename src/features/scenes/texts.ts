@@ -212,7 +212,7 @@ const texts = {
   SCENE_DELETE_OTHERS: [
     'These scenes start after it or run it, and will no longer do so: {{scenes}}',
     '以下场景由它触发或用到它，删除后将受影响：{{scenes}}',
-    'هذه المشاهد تبدأ به أو تستخدمه، ولن يتوفر لها بعد الآن: {{scenes}}',
+    'هذه المشاهد تبدأ بعده أو تشغّله، ولن تفعل ذلك بعد الآن: {{scenes}}',
   ],
   SCENE_COPY_ASK: ['Save your changes first?', '是否先保存更改？', 'هل تريد حفظ تغييراتك أولًا؟'],
   SCENE_COPY_DESC: [
@@ -375,7 +375,7 @@ const texts = {
   SCENE_VERIFY_NO_TRIGGER: ['Choose what starts the scene', '请添加触发条件', 'اختر ما يبدأ المشهد'],
   SCENE_VERIFY_ACTIVE_TIME: [
     'The scene would start outside its active time',
-    '生效时间内不会出现触发时刻，场景无法启动',
+    '触发时间不在生效时间内，场景无法启动',
     'وقت السريان لا يشمل اللحظة التي يبدأ فيها المشهد',
   ],
   SCENE_VERIFY_START_GONE: [

@@ -60,7 +60,7 @@ const texts = {
   SCENES_MISFIT_DESC: [
     'The settings of their devices have changed. What these scenes can no longer control will be removed: {{scenes}}',
     '相关设备的设置已更改。以下场景中不再允许的操作将被移除：{{scenes}}',
-    'تغيّر إعداد أجهزتها منذ ذلك الحين. سيُزال من هذه المشاهد ما لم يعد مسموحًا بتشغيله: {{scenes}}',
+    'تغيّرت إعدادات أجهزتها. سيُزال من هذه المشاهد ما لم يعد بإمكانها التحكم فيه: {{scenes}}',
   ],
   SCENES_LEFT: [
     'These scenes still use what was deleted. Take it out there: {{scenes}}',
@@ -70,7 +70,7 @@ const texts = {
   SCENE_MISFIT: [
     'The settings of {{name}} have changed, so this scene can’t run',
     '“{{name}}”的设置已更改，无法执行此场景',
-    'تغيّر إعداد {{name}} منذ ذلك الحين، لذا لا يمكن تشغيل هذا المشهد',
+    'تغيّرت إعدادات {{name}}، لذا لا يمكن تشغيل هذا المشهد',
   ],
 
   // Before what they switch becomes something else

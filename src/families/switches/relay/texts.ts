@@ -35,7 +35,7 @@ const texts = {
   METER_POWER: [
     'A meter always supplies power. Whatever is connected turns on now.',
     '电量计模式会持续供电，所接设备会立即通电。',
-    'العدّاد يمد بالتيار دائمًا. سيعمل الآن كل ما هو موصول.',
+    'العدّاد يوفّر التيار دائمًا. سيعمل الآن كل ما هو موصول.',
   ],
   M8_FIRST_USR_ALERT: ['Choose what’s connected', '请选择连接的设备', 'اختر الجهاز الموصول'],
   M8_OWNER_CHOOSES: [

@@ -51,7 +51,7 @@ const texts = {
   LOCK_LEFT: [
     'These could still turn on several channels at once: {{things}}',
     '以下内容仍可能同时打开多个通道：{{things}}',
-    'ما زال بإمكان هذه تشغيل عدة قنوات في الوقت نفسه: {{things}}',
+    'لا يزال ما يلي قادرًا على تشغيل عدة قنوات في الوقت نفسه: {{things}}',
   ],
   LOCK_LEFT_TIMERS: [
     'These timers could still turn on a second channel',
