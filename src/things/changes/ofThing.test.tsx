@@ -4,8 +4,8 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import { aHome } from '../kits/aHome'
 import { deviceType } from '../kits/deviceType'
 import { oneChannelItems } from '../kits/lists'
+import { freshness } from '../model/freshness'
 import { PROTOCOL } from '../protocol/PROTOCOL'
-import { connectWorld, world } from '../protocol/world'
 import { UnknownPicture } from '../templates/pictures'
 import { paramsOf, readParams, settingOf, settingsOf } from './ofThing'
 
@@ -26,13 +26,9 @@ it('changes a param from its reported value, and reads it from the cloud only wh
   const ask = vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
     thingList: [{ itemType: 1, index: 0, itemData: { params: { plan: { on: false, from: '05:00' } } } }],
   }))
-  const { isCloudConnected } = world
   const isConnected = netWorkStore.network.isNetConnected
   netWorkStore.network.isNetConnected = true
-  onTestFinished(() => {
-    netWorkStore.network.isNetConnected = isConnected
-    connectWorld({ isCloudConnected })
-  })
+  onTestFinished(() => void (netWorkStore.network.isNetConnected = isConnected))
   const thing = aHome([type], { uiid: 94_001, params: { plan: { on: false, from: '02:00' } } }).things[0]!
   const plan = paramsOf<Plan>(
     thing,
@@ -41,11 +37,11 @@ it('changes a param from its reported value, and reads it from the cloud only wh
     (next) => ({ plan: next }),
   )
   const turnOn = () => plan.change((now) => ({ ...now, on: true }))
-  connectWorld({ isCloudConnected: () => true })
+  const hasHeardAll = vi.spyOn(freshness, 'hasHeardAll', 'get').mockReturnValue(true)
   thing.updateParams({ plan: { on: false, from: '03:00' } })
   await turnOn()
   expect([ask.mock.calls.length, plan.getKnown()]).toEqual([0, { on: true, from: '03:00' }])
-  connectWorld({ isCloudConnected: () => false })
+  hasHeardAll.mockReturnValue(false)
   await turnOn()
   expect([ask.mock.calls.length, plan.getKnown()]).toEqual([1, { on: true, from: '05:00' }])
 })

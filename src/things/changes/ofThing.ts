@@ -4,10 +4,10 @@ import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { commandThing } from '../command/commandThing'
 import { findOwn } from '../model/DeviceTags'
+import { freshness } from '../model/freshness'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
 import { recentReports, withReport } from '../protocol/recentReports'
-import { world } from '../protocol/world'
 import type { Params } from '../templates/template'
 import { getTagKey } from './changeTag'
 import { isSame } from './mergeEdits'
@@ -120,6 +120,11 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
   return params
 }
 
+/** Call this before a command that contains a list or mode, so that it doesn't undo what others have changed meanwhile. */
+export async function readMissed(thing: Thing, keys: readonly string[]): Promise<void> {
+  if (!freshness.hasHeardAll) await readParams(thing, keys)
+}
+
 type Send = (thing: Thing, params: Params) => Promise<boolean>
 
 /**
@@ -142,7 +147,7 @@ export function paramsOf<T>(
     key: `${keys.join()} of ${thing.deviceid}`,
     getKnown,
     async read() {
-      if (!world.isCloudConnected()) await readParams(thing, keys) // reports may have been missed
+      await readMissed(thing, keys)
       return getKnown()
     },
     async write(next, fresh) {

@@ -71,6 +71,10 @@ class Freshness {
   @computed get isOld(): boolean {
     return this.state === 'old'
   }
+  /** Whether the phone has missed no report: the whole list has loaded since the present connection began. */
+  get hasHeardAll(): boolean {
+    return this.isLoaded && WsManager.isOpen
+  }
   /** Until when the list was up to date: once it has loaded, until the cloud was last heard. 0 if this phone doesn't know. */
   getConfirmedAt(): number {
     return this.isLoaded ? Math.max(this.confirmedAt, WsManager.heardAt) : this.confirmedAt

@@ -9,8 +9,8 @@ import * as command from '../../../../things/command/commandThing'
 import { DeviceOperateRecordApi } from '../../../../things/history/DeviceOperateRecordApi'
 import { aHome } from '../../../../things/kits/aHome'
 import { readAir } from '../../../../things/kits/readings/air'
+import { freshness } from '../../../../things/model/freshness'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
-import { world } from '../../../../things/protocol/world'
 import { wholeHome } from '../../../../things/model/wholeHome'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
@@ -437,13 +437,13 @@ it('a change that the panel has stored isn’t sent again when its answer got lo
   const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
   const send = vi.mocked(RequestQueueOperator.handleWithVibrate).mockClear()
   send.mockResolvedValueOnce({ error: 10000 })
-  vi.spyOn(world, 'isCloudConnected').mockReturnValue(true)
+  const hasHeardAll = vi.spyOn(freshness, 'hasHeardAll', 'get').mockReturnValue(true)
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => {
     const itemData = { deviceid: panel.deviceid, params: send.mock.lastCall![1], tags: {} }
     return { thingList: [{ itemType: 1, itemData }] } as never
   })
   expect([await addAutoPlan(id, night, panel), send.mock.calls.length]).toEqual(['success', 1])
-  vi.mocked(world.isCloudConnected).mockRestore()
+  hasHeardAll.mockRestore()
 })
 
 /** Signs in a user whose home has loaded. */
