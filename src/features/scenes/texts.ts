@@ -111,6 +111,7 @@ const texts = {
   SCENE_LOG_OFFLINE: ['Was offline', '设备离线', 'كان غير متصل'],
   SCENE_LOG_SILENT: ['Didn’t respond', '设备无响应', 'لم يستجب'],
   SCENE_LOG_REFUSED: ['Didn’t work', '执行失败', 'لم ينجح'],
+  SCENE_LOG_FAILED: ['Didn’t work: {{names}}', '执行失败：{{names}}', 'لم ينجح: {{names}}'],
   WS_HANDLE_TIME_OUT: [
     'No response. Try again in a moment.',
     '请求超时，请稍后重试。',

@@ -148,6 +148,7 @@ export class SceneConditionTrigger {
     return this.sunInfo?.cityStr ?? this.deviceInfo?.getTaskSubtitle() ?? ''
   }
   getConditionIcon(): ScenePicture {
+    if (this.sunInfo?.type === 'sunset') return SCENE_ICONS.SUNSET
     return this.deviceInfo?.getOperationIcon() ?? lookUp(kinds, this.type)?.icon ?? SCENE_ICONS.UNKNOWN
   }
   /** The trigger as plain data. No page uses it. */

@@ -2,9 +2,10 @@ import { writeClock } from '../../core/util/words'
 import { observable, toJS } from 'mobx'
 import { isPlace } from '../../connectivity/region/location'
 import { I18n } from '../../core/texts/I18n'
-import { lookUp, toNumber, toNumbers, toText } from '../../core/util/outside'
+import { lookUp, toNumber, toNumbers, toRecord, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import type { Position } from './SceneSunInfo'
+import { readLiteral } from './sceneContract'
 import { ServerSource } from './ServerSource'
 import { createWeeksStr } from './sceneWords'
 import { getPhoneZone, toPhoneTime } from './timerInfo'
@@ -161,12 +162,12 @@ function readSunRange(range?: Params): SunRange {
   const [longitude, latitude] = String(range['location'] ?? '')
     .split(',')
     .map(Number)
-  const extraInfo = range['extraInfo'] && JSON.parse(range['extraInfo'])
+  const extraInfo = toRecord(readLiteral(range['extraInfo']))
   return {
     ...emptySunRange(),
     ...range,
     location: range['location'] ? { longitude: longitude!, latitude: latitude! } : null,
-    extraInfo: { ...extraInfo, locale: toText(extraInfo?.locale) },
+    extraInfo: { ...extraInfo, locale: toText(extraInfo['locale']) },
     startOffsetMinutes: toNumber(range['startOffsetMinutes']),
     endOffsetMinutes: toNumber(range['endOffsetMinutes']),
   }

@@ -196,7 +196,7 @@ describe('a record from the cloud', () => {
 
   it.each([
     ['no condition', { condition: undefined }],
-    ['a broken place', { optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }] }],
+    ['broken active times', { optRanges: 'day' }],
   ])('that has %s is shown, but can’t be edited', (_, broken) => {
     const read = SceneEntity.createFromServerData({ ...automation(), ...broken })
     expect(read).toMatchObject({ name: 'Evening', isReadable: false })
@@ -204,9 +204,12 @@ describe('a record from the cloud', () => {
     expect(read.toRecord()['operations']).toEqual(automation()['operations']) // kept for the next start
   })
 
-  it('can be edited although one of its actions is empty', () => {
+  it('can be edited although one of its actions is empty, or the name of its place is broken', () => {
     const { isReadable, taskList } = createScene([null as never, { actionType: 'pushNotify' }])
     expect([isReadable, taskList.length]).toEqual([true, 1])
+    const optRanges = [{ optTime: 'day', week: [1], sunRange: { location: '5,50', extraInfo: '{locale' } }]
+    const scene = SceneEntity.createFromServerData({ ...automation(), optRanges })
+    expect([scene.isReadable, scene.createUpdateParams()['optRanges']]).toEqual([true, optRanges])
   })
 
   it('says whether the scene is on, and which tag it has', () => {

@@ -388,6 +388,7 @@ export const SceneStore = new Store()
 const getRooms = () => homeStore.homeList.flatMap(({ roomList = [] }) => roomList)
 Object.assign(sceneWorld, {
   findScene: (id) => SceneStore.getSceneWithID(id),
+  showScene: (scene) => SceneStore.update(scene),
   isSceneGone: (id) => SceneStore.isFinishRequest && !SceneStore.getSceneWithID(id),
   findThing: (id) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) ?? findElsewhere(id),
   isHere: (id) => Boolean(ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)),

@@ -49,7 +49,10 @@ function mergeParts<P extends Part>(
   const before = describe(opened)
   const wanted = describe(mine)
   const now = recognise(before, describe(fresh, 'new'))
-  return mergeEdits(before, wanted, now).map(({ id, data }) => {
+  const merged = mergeEdits(before, wanted, now)
+  // Two users have each removed what the other one keeps: without any part the scene would never do anything again.
+  const isEmptied = now.length > 0 && !merged.length
+  return (isEmptied ? wanted : merged).map(({ id, data }) => {
     const place = now.findIndex((one) => one.id === id && isSame(one.data, data))
     return place < 0 ? copy(mine[wanted.findIndex((one) => one.id === id)]!) : fresh[place]!
   })

@@ -31,9 +31,12 @@ async function sendLocalTasks(scene: SceneEntity): Promise<Result> {
 
 /** Updates the list where this scene has switched automations on or off. */
 function followSwitches({ taskList }: SceneEntity): void {
-  for (const { actionTask } of taskList) {
+  for (const { type, actionTask } of taskList) {
+    if (type === 'delay') return // what comes after the pause hasn't happened yet
     const target = actionTask && sceneWorld.findScene(actionTask.id)
-    if (target && actionTask.action !== 'operate') target.validity = actionTask.action === 'enable'
+    if (!target || actionTask.action === 'operate') continue
+    target.validity = actionTask.action === 'enable'
+    sceneWorld.showScene(target)
   }
 }
 

@@ -423,6 +423,18 @@ describe('a run', () => {
     expect(await runTapScene(cloudError, ...hubErrors)).toEqual(expected)
   })
 
+  it('shows at once what it has switched before a pause; the next list tells what is true', async () => {
+    const pause = { actionType: 'delay', delayInfo: { seconds: 600 } }
+    const operations = [switchScene('now', 'disable'), pause, switchScene('later', 'disable')]
+    const records = [createRecord('tap', { operations }), ...['now', 'later'].map((id) => createAutomation(id, false))]
+    const areOn = () => ['now', 'later'].map((id) => findScene(id).validity)
+    setScenes(...records)
+    await findScene('tap').sendNormalOperations()
+    expect(areOn()).toEqual([false, true])
+    setScenes(...records) // another phone has turned it on again
+    expect(areOn()).toEqual([true, true])
+  })
+
   it('isn’t started if preparing it has taken too long', async () => {
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())

@@ -267,7 +267,8 @@ export function readTerms(expression: string): ExpressionTerm[] {
   })
 }
 const signs = /[=!<>]=|[<>]/
-function readLiteral(text: string): unknown {
+/** Reads a value that is written as text; one that can't be read stays as it is. */
+export function readLiteral(text: string): unknown {
   const quoted = /^(['"])(.*)\1$/.exec(text)
   if (quoted) return quoted[2]
   try {

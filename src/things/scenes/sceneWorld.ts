@@ -4,6 +4,8 @@ import type { SceneEntity } from './SceneEntity'
 /** What scene records need from the stores. `SceneStore` fills it in, as these records can't import the stores that import them. */
 export const sceneWorld = {
   findScene: (_id: string): SceneEntity | undefined => undefined,
+  /** Shows a changed scene in the list, until the list is read again. */
+  showScene: (_scene: SceneEntity): void => undefined,
   /** Whether the scene has been deleted: false until the list has come. */
   isSceneGone: (_id: string): boolean => false,
   /** A device or a group of the current home, or one of another home as it was when last read. */

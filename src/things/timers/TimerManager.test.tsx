@@ -141,6 +141,14 @@ describe('loses no timer when switching off', () => {
     await vi.advanceTimersByTimeAsync(60_000)
     expect(far.disabled).toEqual([])
   })
+  it('but restores none that was deleted elsewhere while the phone slept', async () => {
+    const far = createFarDevice()
+    await toggle(far, 'on')
+    far.disabled = [weeklyTimer('off', { enabled: 0 })]
+    vi.setSystemTime(Date.now() + 3_600_000)
+    await vi.advanceTimersByTimeAsync(3_000)
+    expect(far.disabled).toEqual([weeklyTimer('off', { enabled: 0 })])
+  })
 })
 
 it('a list of the home that was asked for before a write doesn’t bring the old timers back', async () => {

@@ -74,7 +74,11 @@ function restoreLost(thing: Thing, before: TimerLists, next: TimerLists): void {
     const lost = without(switchedOff, getAllTimers(now)).filter(({ mId }) => !timerData.deleted.has(mId))
     return lost.length && getAllTimers(now).length ? { ...now, disabled: [...now.disabled, ...lost] } : undefined
   }
-  setTimeout(() => timerData.isCurrent() && void changeTimers(thing, putBack), restoreDelay)
+  const latest = Date.now() + 2 * restoreDelay
+  setTimeout(() => {
+    // a sleeping phone stops its timers: by now another user may have deleted this one
+    if (Date.now() < latest && timerData.isCurrent()) void changeTimers(thing, putBack)
+  }, restoreDelay)
 }
 
 /** Reads the timers again, and shows them. */

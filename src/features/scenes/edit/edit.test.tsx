@@ -201,7 +201,7 @@ describe('saving', () => {
     editor._onSubmitNotice('Hello')
     const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
     const read = vi.spyOn(sceneHttp, 'readAllSceneList')
-    const unreadable = { optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }] }
+    const unreadable = { optRanges: 'day' }
     for (const half of [{ operations: undefined }, { condition: { type: 'or' } }, unreadable]) {
       read.mockResolvedValue([{ ...stored, ...half }])
       expect(await _updateScene(editor.scene, editor.before)).toBe(false)
@@ -268,6 +268,22 @@ describe('saving', () => {
     expect(await _updateScene(editor.scene, editor.before)).toBe(true)
     const sent = update.mock.lastCall![0].createUpdateParams()
     expect(sent).toMatchObject(expected)
+  })
+
+  it('if two users have each removed what the other keeps, the scene does what the last one has kept', async () => {
+    const [rise, set] = ['sunrise', 'sunset'].map(sunTrigger)
+    const make = (triggers: unknown[], ...scenes: string[]) =>
+      anAutomation('s', { condition: { type: 'or', triggers }, operations: scenes.map(runAction) })
+    const editor = new SceneEditor(SceneEntity.createFromServerData(make([rise, set], 'x', 'y')))
+    editor.removeTrigger(editor.scene.condition!.triggers[0]!.id)
+    editor.sortTasks(editor.scene.taskList.slice(1))
+    vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([make([rise], 'x')])
+    const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+    expect(await _updateScene(editor.scene, editor.before)).toBe(true)
+    expect(update.mock.lastCall![0].createUpdateParams()).toMatchObject({
+      condition: { triggers: [set] },
+      operations: [runAction('y')],
+    })
   })
 
   it('if two people change the same part, the later change replaces the earlier one completely', async () => {

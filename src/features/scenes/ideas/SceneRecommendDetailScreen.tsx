@@ -41,10 +41,7 @@ export default observer(function SceneRecommendDetailScreen(props: ScreenProps<'
   const remove = (id: string) => scene.changeTaskList(taskList.filter((task) => task.id !== id))
   useHeader(navigation, idea.name)
   const accept = () => {
-    // a device that the home lacks; actions that the user has removed here don't count
-    const missing =
-      (!condition?.triggers.length && idea.defaultCondition) ||
-      (!route.params.scene.taskList.length && idea.defaultTask)
+    const missing = (!condition?.triggers.length && idea.defaultCondition) || (!taskList.length && idea.defaultTask)
     if (missing) missing.onPress()
     else if (checkParts(scene)) navigation.navigate('SceneSubmitScreen', { scene })
   }
@@ -82,7 +79,11 @@ export default observer(function SceneRecommendDetailScreen(props: ScreenProps<'
         getTitle={(task) => (task === taskList[0] ? I18n.t('SCENE_THEN') : undefined)}
         header={header}
         renderRow={(task) => (
-          <PartRow icon={task.getOperationIcon()} {...describeTask(task)} onRemove={() => remove(task.id)} />
+          <PartRow
+            icon={task.getOperationIcon()}
+            {...describeTask(task)}
+            onRemove={taskList.length > 1 ? () => remove(task.id) : undefined}
+          />
         )}
       />
     </Page>

@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
-import { writeTime } from '../../../core/util/words'
+import { joinList, writeTime } from '../../../core/util/words'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import type { SceneHistoryNew } from '../../../things/scenes/SceneHistoryNew'
 import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
@@ -23,12 +23,14 @@ const causeIcons = {
   nfc: SCENE_ICONS.NFC_TASK_ICON,
 } as const
 
-/** What went wrong first, on one line. */
+/** What has failed: the names of all devices; for a single one also the reason. */
 function describeFailure({ taskList }: SceneHistoryNew): string {
-  const failed = taskList.find(getReason)
-  if (!failed) return ''
-  const name = failed.deviceRecord?.getOperationTitle() ?? describeTask(failed).title
-  return `${name}: ${I18n.t(getReason(failed)!)}`
+  const failed = taskList.filter(getReason)
+  if (!failed.length) return ''
+  const names = failed.map((task) => task.deviceRecord?.getOperationTitle() ?? describeTask(task).title)
+  const [name, ...others] = new Set(names)
+  if (others.length) return I18n.t('SCENE_LOG_FAILED', { names: joinList([name!, ...others]) })
+  return `${name}: ${I18n.t(getReason(failed[0]!)!)}`
 }
 
 interface Props {

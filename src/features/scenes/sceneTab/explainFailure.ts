@@ -5,7 +5,8 @@ import type { Result } from '../../../core/result'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { isUnanswered } from '../../../things/changes/makeOnce'
-import { tellFailure } from '../../../things/command/tellFailure'
+import { tellFailure, tellNotResponding } from '../../../things/command/tellFailure'
+import { asksToSignIn } from '../../../things/model/asksToSignIn'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { getMisfits, offerToAdapt } from '../../../things/scenes/adaptScenes'
 import { findMisused } from '../../../things/scenes/findMisused'
@@ -40,6 +41,7 @@ async function findLost({ taskList }: SceneEntity): Promise<string | undefined> 
 
 /** Tells the user why a scene has failed; false if the phone doesn't know. */
 export async function explainFailure(scene: SceneEntity, result: Result): Promise<boolean> {
+  if (asksToSignIn(result)) return true
   const misused = result.error === WsErrors.ERROR_OTHER_WORK.error && findMisused(scene)
   if (misused) {
     if (scene.isBelongToCurrenUser && getMisfits().length) void offerToAdapt()
@@ -53,11 +55,12 @@ export async function explainFailure(scene: SceneEntity, result: Result): Promis
     return true
   }
   if (!reason) await scene.checkTriggersAndTasksDeviceInfo(false) // a tag may have opened the app just now
-  const devices = listDevices(scene.taskList.map(({ deviceRecord }) => deviceRecord))
-  const offline = reason ? undefined : devices.find((device) => !DeviceHelper.isOnline(device))
+  const devices = new Set(listDevices(scene.taskList.map(({ deviceRecord }) => deviceRecord)))
+  const offline = [...devices].filter((device) => !DeviceHelper.isOnline(device))
   if (reason) toast(reason)
-  else if (offline) tellFailure(offline, result)
-  return Boolean(reason ?? offline)
+  else if (offline.length > 1) tellNotResponding(offline)
+  else if (offline[0]) tellFailure(offline[0], result)
+  return Boolean(reason ?? offline[0])
 }
 
 const endTexts: Partial<Record<number, TextKey>> = {

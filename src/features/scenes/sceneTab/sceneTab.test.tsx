@@ -271,9 +271,7 @@ it('an automation that can never start can still be turned off; one whose time h
 })
 
 it('an automation that the app can only partly read can be turned off and on, which changes nothing else in it', async () => {
-  const odd = createAutomation('Odd', {
-    optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }],
-  })
+  const odd = createAutomation('Odd', { optRanges: 'day' })
   SceneStore.setSceneList([odd])
   vi.mocked(sceneHttp.readAllSceneList).mockResolvedValue([odd])
   const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})

@@ -18,9 +18,7 @@ it('a saved scene is counted by what starts it and what it does', () => {
   expect(send.mock.lastCall![1]).toEqual({
     click_name: 'SceneAddSaveClick',
     Trigger_timer: 'timer',
-    Trigger_timer_content: 'Sun at 07:00',
     Task_delay: 'delay',
-    Task_delay_content: '0 h 0 min 5 s',
     SceneType: 'condition',
   })
   send.mockRestore()

@@ -3,22 +3,18 @@ import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil
 import { LogUtil } from '../../../core/log/LogUtil'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 
-/** What is reported of a trigger or an action: its kind or device type, and its description. */
-type Entry = readonly [track: string | number | null, description?: string]
+/** What is reported of a trigger or an action: its kind or device type, but nothing that the user has written. */
+type Track = string | number | null
 
-function getTriggers({ condition }: SceneEntity): Entry[] {
+function getTriggers({ condition }: SceneEntity): Track[] {
   if (!condition) return []
-  if (condition.type === 'click' || condition.type === 'nfc') return [[condition.type]]
-  return condition.triggers.map((one) => [one.deviceInfo?.device?.uiid ?? one.type, one.getConditionDesc()])
+  if (condition.type === 'click' || condition.type === 'nfc') return [condition.type]
+  return condition.triggers.map((one) => one.deviceInfo?.device?.uiid ?? one.type)
 }
-const getTasks = ({ taskList }: SceneEntity): Entry[] =>
-  taskList.map((task) => [
-    (task.deviceTask ?? task.localDeviceTask)?.device?.uiid ?? task.type,
-    task.getOperationDesc(),
-  ])
+const getTasks = ({ taskList }: SceneEntity): Track[] =>
+  taskList.map((task) => (task.deviceTask ?? task.localDeviceTask)?.device?.uiid ?? task.type)
 
-const toParams = (name: string, entries: readonly Entry[]) =>
-  entries.map(([track, desc]) => ({ [`${name}_${track}`]: track, [`${name}_${track}_content`]: desc }))
+const toParams = (name: string, tracks: readonly Track[]) => tracks.map((track) => ({ [`${name}_${track}`]: track }))
 
 /** Reports to the statistics what kinds of scenes people build. */
 export function trackSceneSave(scene: SceneEntity, mode: 'add' | 'edit' = 'edit'): void {

@@ -74,26 +74,18 @@ const showResult = (item: ShiftItem, time: MovingTime | undefined): void =>
     item.isSuccess = Boolean(time)
   })
 
-/** Shifts a device's timer. The page shows the new time once the device has it. */
-export async function _requireChangeTime(item: ShiftItem, span: Span, isWanted: () => boolean): Promise<void> {
-  const timer = item.time as DeviceTimer
-  const find = () => ThingsStore.findDeviceEntityById(item.id)
-  const thing = find()
-  if (!thing) return showResult(item, undefined)
-  const moved = timer.cloneTimer(thing)
+/**
+ * Shifts a device's timer. The page shows the new time once the device has it. A refused shift isn't tried again: another phone
+ * may have changed the timer meanwhile.
+ */
+export async function _requireChangeTime(item: ShiftItem, span: Span): Promise<void> {
+  const thing = ThingsStore.findDeviceEntityById(item.id)
+  if (!thing || Number(thing.online) !== 1) return showResult(item, undefined)
+  const moved = (item.time as DeviceTimer).cloneTimer(thing)
   moveTimer(moved, span)
-  let isOnline = true
-  const isDone = await tryAgain(
-    async () => {
-      const now = find()
-      isOnline = Boolean(now && Number(now.online) === 1)
-      if (!isOnline) return false
-      const manager = moved instanceof DurationTimer ? TimerManager : getManager(now!)
-      return (await manager.editTimer(now!, moved)).error === 0
-    },
-    () => isOnline && isWanted(),
-  )
-  showResult(item, isDone ? moved : undefined)
+  const manager = moved instanceof DurationTimer ? TimerManager : getManager(thing)
+  const { error } = await manager.editTimer(thing, moved)
+  showResult(item, error === 0 ? moved : undefined)
 }
 
 /** The time as a text, to find out whether two are the same. */
