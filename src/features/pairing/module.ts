@@ -125,8 +125,12 @@ declare module '../../core/module' {
     }
     /** Adds all devices that the search finds. `found`: the list of the search page below. */
     OneClickAddScreen: { found: FoundDevices; pairInfo: HomeWifi; fromLab?: boolean; list?: FromList }
-    /** Lists the devices that the search has added, so that the user can name them. */
-    FinishPairingScreen: { addedDevice: readonly FoundDevice[]; pairInfo: HomeWifi }
+    /** Lists the devices that the search has added, so that the user can name them, and those that have failed. */
+    FinishPairingScreen: {
+      addedDevice: readonly FoundDevice[]
+      failed: readonly FoundDevice[]
+      pairInfo: HomeWifi
+    }
     ScanQrCodeScreen: { goBackKey?: string; fromHomePage?: boolean } | undefined
     /** Asks whether to add one device over the home Wi-Fi, or several at once. */
     FastModeSelectScreen: undefined
@@ -196,8 +200,10 @@ declare module '../../core/module' {
     /** Checks what is needed to add a Matter device: a hub, Bluetooth and permissions. */
     MatterPreparePairingScreen: MatterCode
     MatterStartPairingScreen: MatterCode
-    /** Lists the new devices behind a Matter bridge, so that the user can name them. */
-    MatterSubDeviceManagerScreen: { deviceList: readonly Thing[] }
+    /**
+     * Lists the new devices behind a Matter bridge, so that the user can name them. `missing`: how many couldn't be added.
+     */
+    MatterSubDeviceManagerScreen: { deviceList: readonly Thing[]; missing?: number }
     /**
      * Lets new devices join a Zigbee hub for three minutes. `isZigbeeScanCodeAddDeviceTo`: opens the hub's page
      * afterwards, instead of going back.

@@ -50,8 +50,12 @@ export default {
     open('OneClickAddScreen', { found, pairInfo: home })
   },
   ScanQrCodeScreen: ({ open }) => open('ScanQrCodeScreen'),
-  'Added together': ({ open }) => open('FinishPairingScreen', { addedDevice: added, pairInfo: home }),
-  'Nothing added': ({ open }) => open('FinishPairingScreen', { addedDevice: [], pairInfo: home }),
+  'Added together': ({ open }) => open('FinishPairingScreen', { addedDevice: added, failed: [], pairInfo: home }),
+  'Added in part': ({ open }) => {
+    const failed: FoundDevice[] = [{ type: 'esp', status: 'reject', deviceid: '1000be0a07', failure: 'wifi' }]
+    open('FinishPairingScreen', { addedDevice: added, failed, pairInfo: home })
+  },
+  'Nothing added': ({ open }) => open('FinishPairingScreen', { addedDevice: [], failed: [], pairInfo: home }),
   MulEspPairingScreen: ({ open }) => open('MulEspPairingScreen', home),
   MulRenameScreen: ({ open }) =>
     open('MulRenameScreen', {

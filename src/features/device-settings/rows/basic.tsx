@@ -7,6 +7,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { homeStore } from '../../../things/model/HomeStore'
+import { isStateCurrent } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { OTASettingItemComponent } from '../../../things/settings/FirmwareRow'
@@ -46,7 +47,7 @@ const FirmwareRow = observer(function FirmwareRow({ thing }: SettingRowProps) {
   return thing.template.settingTemplate.customOTAComp?.(thing) ?? <OTASettingItemComponent thing={thing} />
 })
 
-/** 127: the sub-device has no reading; 0: it hasn't reported yet. */
+/** 127: the sub-device has no reading; 0: it hasn't reported yet, or is offline. */
 const noReading = [127, 0]
 function describeSignal(signal: number): string {
   if (noReading.includes(signal)) return ''
@@ -59,7 +60,7 @@ const SignalRow = observer(function SignalRow({ name, thing }: SettingRowProps) 
     signalPoller.setSubDeviceRssi(deviceid)
     return () => signalPoller.clearSubDeviceRssi()
   }, [deviceid])
-  const signal = Number(thing.protocol.subDevRssi ?? thing.params['subDevRssi'] ?? 0)
+  const signal = isStateCurrent(thing) ? Number(thing.protocol.subDevRssi ?? thing.params['subDevRssi'] ?? 0) : 0
   const value = writeReading(signal, 'dBm')
   return <Row name={describeSignal(signal) || name} value={noReading.includes(signal) ? '--' : value} />
 })

@@ -34,7 +34,7 @@ const getRecords = ({ route }: Props): DeviceRecords => ({ ...route.params.devic
 class Watch {
   /** Whether the phone is on the device's network, so that there is nothing more to check. */
   private hasJoined = false
-  private readonly dialogs = new Map<string, { close(): void }>()
+  private dialog?: { close(): void }
   private readonly log: (record: object) => void
   constructor(private readonly props: Props) {
     this.log = createLog(tag, props.route.params.pairInfo['pairType'])
@@ -44,15 +44,17 @@ class Watch {
   start(isFirst: boolean): () => void {
     this.log({ current_step: 'AP_GO_CONNECT_WIFI', currentWifiSSID: getCurrentSsid() })
     const isWatched = isFirst ? isDeviceHotspot : isVelmoWiFiSSID
-    const stop = reaction(getCurrentSsid, (ssid) => isWatched(ssid) && this.check(ssid), { fireImmediately: true })
+    const look = (ssid: string) => {
+      this.closeDialog() // it is about the network that the phone has left
+      if (isWatched(ssid)) this.check(ssid)
+    }
+    const stop = reaction(getCurrentSsid, look, { fireImmediately: true })
     return () => {
       stop()
       this.hasJoined = false
     }
   }
-  closeDialogs = (): void => {
-    for (const dialog of this.dialogs.values()) dialog.close()
-  }
+  closeDialog = (): void => this.dialog?.close()
 
   /** Goes on if the phone is on the chosen device's network. On another device's, asks the user what to do. */
   private check(current: string): void {
@@ -65,13 +67,10 @@ class Watch {
     if (current === ssid) {
       logCheck('wifi_same_ssid')
       this.hasJoined = true
-      this.closeDialogs() // the phone is where the question wanted it
       return this.goOn()
     }
     const isKnown = isHAPORNXWiFiSSID(current) || Boolean(device)
-    const kind = isKnown ? 'diff_wifi_have_deviceinfo' : 'diff_wifi_no_deviceinfo'
-    if (this.dialogs.has(kind)) return
-    logCheck(kind)
+    logCheck(isKnown ? 'diff_wifi_have_deviceinfo' : 'diff_wifi_no_deviceinfo')
     const names = { '%string1': ssid, '%string2': current }
     const text = I18n.t('DIFF_HOTSPOT_WITH_DEVICE').replace(/%string[12]/g, (name) =>
       inOneLine(names[name as '%string1']),
@@ -82,7 +81,7 @@ class Watch {
       act()
     }
     const quit = () => quitPairing(this.props.navigation)
-    const dialog = DialogUtil.createNormalDialog({
+    this.dialog = DialogUtil.createNormalDialog({
       title: I18n.t('MISMATCH_WIFI_CONN'),
       desc: isKnown ? text : `${text}\n${I18n.t('SWITCH_HOMEWIFI_AFTER_QUIT')}`,
       confirmText: I18n.t(isKnown ? 'RECONNECT_DEVICE_HOTSPOT' : 'RECONNECT_HOTSPOT'),
@@ -91,9 +90,7 @@ class Watch {
       cancelable: true,
       confirmCallBack: choose('go_wifi_setting', () => PairCheckUtil.goSetting()),
       cancelCallBack: isKnown ? choose('go_next_step', this.goOn) : choose('user_exit', quit),
-      onClosed: () => void this.dialogs.delete(kind),
     })
-    this.dialogs.set(kind, dialog)
   }
 
   /** Goes on with the device whose network the phone is on. */
@@ -134,7 +131,7 @@ export default observer(function ApGoConnectWifiScreen(props: Props) {
     return () => {
       stop?.()
       stops.forEach((end) => end())
-      watch.closeDialogs()
+      watch.closeDialog()
     }
   }, [navigation, watch])
   useEffect(() => {

@@ -15,11 +15,11 @@ import { PageHead } from '../PageHead'
 import { DrawnTick } from '../single/DrawnTick'
 import { type DeviceFields, loadHome } from '../single/saveDevice'
 import { useBack } from '../useBack'
-import { getFoundName } from './FoundRow'
+import { getFoundName, getStatusText } from './FoundRow'
 
-/** Lists the devices that the search has added; the user may give each its name and room. */
+/** Lists the devices that the search has added; the user may give each its name and room. Above them, what has failed. */
 export default function FinishPairingScreen({ navigation, route }: ScreenProps<'FinishPairingScreen'>) {
-  const { addedDevice } = route.params
+  const { addedDevice, failed } = route.params
   const styles = finishStyles.use()
   const [saved, setSaved] = useState<Record<string, DeviceFields>>({})
   const finish = () => {
@@ -46,23 +46,25 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
         </View>
       </Page>
     )
-  const isAnySilent = addedDevice.some(({ status }) => status === 'reject')
-  const isAnyReady = addedDevice.some(({ status }) => status !== 'reject')
+  const ready = addedDevice.filter(({ status }) => status !== 'reject')
+  const unfinished = [...failed, ...addedDevice.filter(({ status }) => status === 'reject')]
   return (
     <Page
       bottom={
         <>
           <MainButton name={I18n.t('FINISH_ADD')} onPress={finish} />
-          {/* in the list below */}
-          {isAnySilent && <QuietButton name={I18n.t('RETRY')} onPress={() => navigation.goBack()} />}
+          {/* the page below has a button for each failed device */}
+          {unfinished.length > 0 && <QuietButton name={I18n.t('RETRY')} onPress={() => navigation.goBack()} />}
         </>
       }
     >
       <View style={styles.head}>
-        {isAnyReady ? (
+        {ready.length ? (
           <PageHead
             picture={<DrawnTick size={HorizontalSize(140)} />}
-            title={I18n.t('FINISH_ADDED_TITLE')}
+            title={
+              unfinished.length ? I18n.t('DEVICE_FOUND', { count: addedDevice.length }) : I18n.t('FINISH_ADDED_TITLE')
+            }
             text={I18n.t('FINISH_ADDED_TEXT')}
           />
         ) : (
@@ -73,7 +75,7 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
         )}
       </View>
       <Group>
-        {addedDevice.map((device) => {
+        {[...unfinished, ...ready].map((device, index) => {
           const { deviceid = '', uiid, deviceSSID } = device
           const defaultName = saved[deviceid]?.name ?? getFoundName(device)
           const params: Routes['RenameScreen'] = {
@@ -87,11 +89,11 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
           }
           return (
             <Row
-              key={deviceid}
+              key={index}
               icon={getDevicePicture(uiid, deviceSSID)}
               name={defaultName}
-              description={isAnyReady && device.status === 'reject' && I18n.t('FOUND_ADDED_SILENT')}
-              onPress={() => navigation.navigate('RenameScreen', params)}
+              description={device.status === 'reject' && I18n.t(getStatusText(device))}
+              {...(!failed.includes(device) && { onPress: () => navigation.navigate('RenameScreen', params) })}
             />
           )
         })}

@@ -105,6 +105,7 @@ export class FoundDevices {
   }
   has = (status: FoundStatus): boolean => this.records.some((device) => device.status === status)
   getAdded = (): FoundDevice[] => this.devices.filter(isAdded).map(stopped)
+  getFailed = (): FoundDevice[] => this.devices.filter((device) => device.status === 'reject' && !isAdded(device))
   /** A device has joined the home Wi-Fi: its password is right. */
   get hasJoinedWifi(): boolean {
     return this.records.some(({ status, provesNoWifi }) => status === 'reslove' && !provesNoWifi)

@@ -24,7 +24,8 @@ const statusTexts: Record<FoundStatus, TextKey> = {
 const justTryAgain: readonly FailureKind[] = ['silent', 'late', 'notFound', 'unheard', 'refused', 'unregistered']
 const icons = { init: Plus, reslove: Check, reject: RotateCw }
 
-function getStatusText({ status = 'pending', failure, isAtHome, isRegistered }: FoundDevice): TextKey {
+/** How far a device is, or why it couldn't be added. */
+export function getStatusText({ status = 'pending', failure, isAtHome, isRegistered }: FoundDevice): TextKey {
   if (isRegistered && status === 'reject') return 'FOUND_ADDED_SILENT'
   if (isAtHome && status === 'init') return 'BLUETOOTH_AT_HOME'
   const isExplained = status === 'reject' && failure && !justTryAgain.includes(failure)

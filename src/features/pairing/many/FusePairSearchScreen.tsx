@@ -97,13 +97,16 @@ export default observer(function FusePairSearchScreen(props: Props) {
   )
   const searchAgain = (entrance: 'FOUND' | 'NOT_FOUND') => {
     found.log({ STEP: 'STEP_START_PAIR_SEARCH', RE_PAIR_ENTRANCE: entrance })
-    if (entrance === 'FOUND') askToSearchAgain(found)
-    else found.start()
+    askToSearchAgain(found)
   }
   const finish = () =>
     askToStop(found, () => {
       found.stop()
-      navigation.navigate('FinishPairingScreen', { addedDevice: found.getAdded(), pairInfo })
+      navigation.navigate('FinishPairingScreen', {
+        addedDevice: found.getAdded(),
+        failed: found.getFailed(),
+        pairInfo,
+      })
     })
   /** `goHotspot` guides the user into the device's network, as soon as no other device is being added. */
   const [waiting, goHotspot] = useTurn(found, navigation, (device) => {
@@ -135,7 +138,7 @@ export default observer(function FusePairSearchScreen(props: Props) {
         scanTimeout={isLate}
         topAreaLeftText={I18n.t('DEVICES_FOUND')}
         topAreaRightComp={isLate && <SearchAgain onPress={() => searchAgain('FOUND')} />}
-        bottomAreaTopText={I18n.t('STOP_ADDING')}
+        bottomAreaTopText={isLate ? undefined : I18n.t('STOP_ADDING')}
         onPressItemRightIcon={press}
         onPressOneClick={isWaiting ? addAll : undefined}
         finishedSearch={finish}

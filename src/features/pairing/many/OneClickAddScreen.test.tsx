@@ -81,7 +81,8 @@ test('a dialog stays open when a device is added meanwhile', () => {
   checkWifi!() // one device is on it by now
   expect([toast.mock.calls.length, search.clearTask.mock.calls.length]).toEqual([1, 0])
   finish!()
-  expect(navigation.dispatch).toHaveBeenCalledOnce()
+  const { routes } = navigation.dispatch.mock.lastCall![0]({ routes: [{ key: 'k' }] }).payload
+  expect(routes).toMatchObject([{ params: { addedDevice: [{ deviceid: 'b' }], failed: [{ deviceid: 'a' }] } }])
 })
 
 test('a hotspot that the user has to join by hand comes after the other devices, unless one of them has failed', () => {

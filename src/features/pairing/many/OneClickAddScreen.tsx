@@ -28,14 +28,18 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
   const finish = () =>
     askToStop(found, () => {
       found.stop()
-      replaceFrom(navigation, route.key, 'FinishPairingScreen', { addedDevice: found.getAdded(), pairInfo })
+      replaceFrom(navigation, route.key, 'FinishPairingScreen', {
+        addedDevice: found.getAdded(),
+        failed: found.getFailed(),
+        pairInfo,
+      })
     })
   return (
     <>
       <SearchSuccessComponent
         scanedDevice={found.devices.filter((device) => !isByHand(device))}
         topAreaLeftText={I18n.t('DEVICES_FOUND')}
-        bottomAreaTopText={I18n.t('STOP_ADDING')}
+        bottomAreaTopText={found.isLate ? undefined : I18n.t('STOP_ADDING')}
         onPressItemRightIcon={found.press}
         finishedSearch={finish}
         byHand={found.devices.filter(isByHand)}

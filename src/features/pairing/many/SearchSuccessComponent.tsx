@@ -19,7 +19,8 @@ interface Props {
   /** The title of the list. */
   topAreaLeftText: string
   topAreaRightComp?: ReactNode
-  bottomAreaTopText: string
+  /** Above the buttons. */
+  bottomAreaTopText?: string
   /** Adds this device, or tries it again. */
   onPressItemRightIcon(device: FoundDevice): void
   /** Adds all that is waiting. */
@@ -53,9 +54,11 @@ export function SearchSuccessComponent(props: Props) {
     <Page
       bottom={
         <>
-          <QXText role="note" style={styles.note}>
-            {props.bottomAreaTopText}
-          </QXText>
+          {!!props.bottomAreaTopText && (
+            <QXText role="note" style={styles.note}>
+              {props.bottomAreaTopText}
+            </QXText>
+          )}
           {onPressOneClick && <MainButton name={I18n.t('ADD_ALL_DEVICES')} onPress={onPressOneClick} />}
           {onPressOneClick || isAdding ? (
             <QuietButton name={done} onPress={finishedSearch} />

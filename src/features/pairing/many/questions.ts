@@ -38,5 +38,8 @@ export const askToLeave = (found: FoundDevices, leave: () => unknown) =>
   found.has('pending')
     ? askWhilePending(found, leave)
     : askDuringSearch(found, 'QUIT_SEARCH', ['STOP_LOOKING', 'KEEP_LOOKING'], leave)
+/** Starts the search again. If a device is being added the user is asked first. */
 export const askToSearchAgain = (found: FoundDevices) =>
-  askDuringSearch(found, 'SEARCHED_AGAIN_CONFIRM_DIALOG', ['SEARCH_AGAIN', 'CANCEL'], found.start)
+  found.has('pending')
+    ? askDuringSearch(found, 'SEARCHED_AGAIN_CONFIRM_DIALOG', ['SEARCH_AGAIN', 'CANCEL'], found.start)
+    : found.start()

@@ -206,6 +206,7 @@ test('a device that stops answering while it’s being added is removed from the
   await addOnIPhone(['name', 'begin'])
   await vi.advanceTimersByTimeAsync(360_000)
   expect(listener.failed.mock.calls.map(([{ needsReset }]) => needsReset)).toEqual([undefined, true])
+  expect(remove).toHaveBeenCalledTimes(2) // once for each device
 })
 
 test.each([

@@ -131,6 +131,8 @@ export class Commissioning {
   private place: 'outside' | 'fabric' | 'asked' | 'home' = 'outside'
   /** The adding to the home, once it has begun. */
   private registration?: Promise<void>
+  /** The removal from the fabric, once it has begun. */
+  private removal?: Promise<unknown>
   private assignedId?: NodeId
   private node?: NodeInfo
   private product?: SetupPayload
@@ -407,7 +409,8 @@ export class Commissioning {
   private async removeFromFabric(): Promise<void> {
     const { node } = this
     if (!node || this.place !== 'fabric') return
-    await inTime(() => MatterSdkBridge.unPairDevice(node.nodeid).then(() => (this.place = 'outside')), maxRemoval)
+    this.removal ??= MatterSdkBridge.unPairDevice(node.nodeid).then(() => (this.place = 'outside'))
+    await inTime(() => this.removal!, maxRemoval)
   }
   /** Ends the run and cleans up. If one step of that fails, the others are still done. */
   close(): void {

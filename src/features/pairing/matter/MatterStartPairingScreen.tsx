@@ -7,7 +7,6 @@ import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import { homepage } from '../../../things/model/homepage'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Page } from '../../../ui/page/Page'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import { type Added, failAbove, openLastPage, replaceFrom, toTried } from '../run/leave'
 import { Question } from '../run/Question'
 import { rememberWifi } from '../run/rememberWifi'
@@ -33,9 +32,7 @@ async function openNextPage(
   const bridge = ThingsStore.findDeviceEntityById(added.deviceid)
   if (!bridge) return openLastPage(navigation, key, added) // the home couldn't be loaded
   const deviceList = findSubDevices(bridge)
-  const count = others - deviceList.length
-  if (count > 0) toast('MATTER_SOME_MISSING', { count })
-  replaceFrom(navigation, key, 'MatterSubDeviceManagerScreen', { deviceList })
+  replaceFrom(navigation, key, 'MatterSubDeviceManagerScreen', { deviceList, missing: others - deviceList.length })
 }
 
 /** What the page is doing: it searches, asks for the Wi-Fi, then adds the device. */

@@ -12,12 +12,14 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { PageHead } from '../PageHead'
 import { useBack } from '../useBack'
 
-/** The devices that a bridge has brought along; each can be given its name. */
+/** The devices that a bridge has brought along; each can be given its name. Also says how many couldn't be added. */
 export default observer(function MatterSubDeviceManagerScreen({
   navigation,
   route,
 }: ScreenProps<'MatterSubDeviceManagerScreen'>) {
-  const things = route.params.deviceList.flatMap((thing) => findCurrent(thing) ?? [])
+  const { deviceList, missing = 0 } = route.params
+  const things = deviceList.flatMap((thing) => findCurrent(thing) ?? [])
+  const failure = missing > 0 ? I18n.t('MATTER_SOME_MISSING', { count: missing }) : undefined
   const leave = () => void closeAll(navigation)
   useBack(navigation, leave, I18n.t('MATTER_SUB_DEVICE_LIST'))
   return (
@@ -25,9 +27,13 @@ export default observer(function MatterSubDeviceManagerScreen({
       {things.length ? (
         <PageHead title={I18n.t('FOUND_DEVICE')} text={I18n.t('MATTER_SUB_DEVICE_TEXT')} />
       ) : (
-        <EmptyState drawing="noDevices" title={I18n.t('MATTER_NO_SUB_DEVICES')} />
+        <EmptyState
+          drawing="noDevices"
+          title={failure ?? I18n.t('MATTER_NO_SUB_DEVICES')}
+          desc={failure && I18n.t('MATTER_ADD_BRIDGE_AGAIN')}
+        />
       )}
-      <Group>
+      <Group note={failure && `${failure}\n${I18n.t('MATTER_ADD_BRIDGE_AGAIN')}`}>
         {things.map((thing) => (
           <Row
             key={thing.deviceid}

@@ -84,6 +84,11 @@ const texts = {
     '桥接器下未能添加的设备：{{count}}',
     'أجهزة الجسر التي تعذّرت إضافتها: {{count}}',
   ],
+  MATTER_ADD_BRIDGE_AGAIN: [
+    'To try again, delete the bridge, then add it again.',
+    '如需重试，请删除桥接器后重新添加。',
+    'للمحاولة مجددًا، احذف الجسر ثم أضفه من جديد.',
+  ],
 
   MATTER_SUB_DEVICE_LIST: ['Devices on the bridge', '桥接器子设备', 'الأجهزة المتصلة بالجسر'],
   MATTER_SUB_DEVICE_TEXT: [

@@ -91,7 +91,7 @@ test('adding a device fails once, a second after the countdown has reached 0', a
   expect(listener.succeeded).not.toHaveBeenCalled()
 })
 
-test('once a device has answered, the end of the time isn’t blamed on the Wi-Fi password', async () => {
+test('once a device was found, the end of the time isn’t blamed on it, nor on the Wi-Fi password', async () => {
   const run = startRun(createStep(() => undefined))
   run.noteBroadcast()
   await passSeconds(60)
@@ -100,7 +100,7 @@ test('once a device has answered, the end of the time isn’t blamed on the Wi-F
   await passSeconds(130)
   expect(run.hint).toBeUndefined() // no advice to hold the button of a device that is being added
   await passSeconds(111)
-  expect(listener.failed.mock.lastCall![0]).toMatchObject({ entry: { KIND: 'unheard' }, kind: 'silent' })
+  expect(listener.failed.mock.lastCall![0]).toMatchObject({ entry: { KIND: 'unheard' }, kind: 'late' })
 })
 
 test.each([
@@ -186,7 +186,7 @@ test('after the user has stopped, nothing more happens, even if the home Wi-Fi r
   expect(endPair.mock.calls).toEqual([[1]])
 })
 
-test('a phone that leaves the device’s hotspot too early shows one dialog; later it shows none', async () => {
+test('a phone that leaves the device’s hotspot too early shows one dialog until it is back; later it shows none', async () => {
   setWifi('VELMO-1')
   let next: (step: RunStep) => void = () => undefined
   const run = startRun(
@@ -207,8 +207,10 @@ test('a phone that leaves the device’s hotspot too early shows one dialog; lat
   expect(openedDialogs).toHaveLength(1)
   next({ ...createStep(() => undefined), row: 1 })
   await passSeconds(1)
-  expect(run.currentStep).toBe(0)
-  openedDialogs[0].cancelCallBack()
+  expect([run.currentStep, openedDialogs[0].isNeeded()]).toEqual([0, true])
+  setWifi('VELMO-1')
+  expect(openedDialogs[0].isNeeded()).toBe(false)
+  openedDialogs[0].onClosed()
   await passSeconds(1)
   expect(run.currentStep).toBe(1)
   setWifi('Home')

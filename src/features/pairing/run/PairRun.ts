@@ -36,6 +36,9 @@ import { rememberWifi } from './rememberWifi'
  * Anything called in a step can end the run with `fail(…)`; any other error fails it with the step's own `failure`. In
  * `judge`, `run.waitForNetwork()` and `run.waitForHomeWifi()` may be awaited. They never return once the run has ended.
  *
+ * Steps that always follow one another can stand in one function, which calls `await run.do(task, step)` for each of them: see
+ * `cameraSteps.ts`.
+ *
  * To add devices in a new way, write a page with `createProgressPage` and a plan. Its last steps register the device: see
  * `registers`, `rememberName` and `judgeRegistration`.
  */
@@ -58,6 +61,13 @@ class PairFailure extends Error {
 export function fail(failure: Failure): never {
   throw new PairFailure(failure)
 }
+
+/** Creates the `failure` of a step that asks a device in the home's network, where a phone with mobile data can't reach it. */
+export const failingAtHome = (entry: PairErrorEntry, deviceType: string) => (): Failure => ({
+  entry,
+  deviceType,
+  ...(netWorkStore.network.type === 'cellular' && { kind: 'away' }),
+})
 
 /** What the functions of a step get: the run, its task, and what is known of the device. */
 export interface StepContext {
@@ -194,7 +204,7 @@ export class PairRun {
         return
       }
       // a second after the label has reached 0
-      if (!this.plan.onTimeOut) return this.fail(this.hasAnswer ? { ...timeOut, kind: 'silent' } : timeOut)
+      if (!this.plan.onTimeOut) return this.fail(this.hasAnswer ? { ...timeOut, kind: 'late' } : timeOut)
       backgroundTimer.clearInterval(timer)
       void this.plan.onTimeOut(this)
     }, everySecond)
@@ -330,6 +340,10 @@ export class PairRun {
       void answer.then((reply) => this.takeRegistration(reply, task.getPairInfo()))
     void task.goStep(step.step, before, after, step.registers && begun)
   }
+  /** Does this step, and returns its result. Never returns once the run has ended. */
+  do<R = any>(task: PairTask, step: Omit<RunStep<R>, 'judge'>): Promise<R> {
+    return new Promise((judge) => this.go(task, { ...step, judge }))
+  }
   /** Takes the cloud's answer to the registration, also while the task is paused and after the run has ended. */
   private takeRegistration(reply: unknown, info: PairInfo): void {
     if ((reply as RegistrationAnswer | undefined)?.error !== 0) return
@@ -341,7 +355,7 @@ export class PairRun {
     toast('PAIR_ERROR_UNFINISHED')
   }
   /** Calls `work`; an error in it fails the run. */
-  private async guard(work: () => unknown, failure: Failure | (() => Failure)): Promise<void> {
+  async guard(work: () => unknown, failure: Failure | (() => Failure)): Promise<void> {
     try {
       await work()
     } catch (error) {
@@ -360,23 +374,28 @@ export class PairRun {
 
   // The phone leaves the device's network
 
-  /** Asks the user what to do if the phone leaves the device's network, unless that `isExpected` by now. */
+  /**
+   * Asks the user what to do if the phone leaves the device's network, unless that `isExpected` by now. Goes on by itself when
+   * the phone is back.
+   */
   watchHotspot(ssid: string, isExpected: () => boolean): void {
     const getCurrent = () => netWorkStore.network.currentWifiSSID
     const askIfGone = (current: string | undefined) => {
       if (!current || current === ssid || isExpected()) return
       this.ask((stay) => {
-        const choose = (step_desc: string, act: () => void) => () => {
-          this.log({ current_step: 'SHOW_DISCONNECT_DIALOG', step_desc })
-          act()
-        }
-        this.log({ current_step: 'SHOW_DISCONNECT_DIALOG' })
+        const log = (more?: object) => this.log({ current_step: 'SHOW_DISCONNECT_DIALOG', ...more })
+        log()
         return DialogUtil.createNormalDialog({
           desc: I18n.t('PAIR_FAIL_DUE_HOTSPOT_DISCONN'),
           confirmText: I18n.t('GO_BACK'),
           cancelText: I18n.t('WAIT_PLEASE'),
-          confirmCallBack: choose('STOP_PAIR_TASK', () => this.goBack()),
-          cancelCallBack: choose('RESUME_PAIR_TASK', stay),
+          confirmCallBack: () => {
+            log({ step_desc: 'STOP_PAIR_TASK' })
+            this.goBack()
+          },
+          cancelCallBack: () => log({ step_desc: 'RESUME_PAIR_TASK' }),
+          isNeeded: () => getCurrent() !== ssid,
+          onClosed: stay,
         })
       })
     }

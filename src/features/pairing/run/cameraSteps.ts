@@ -11,7 +11,7 @@ import { CustomCameraModule } from '../../../native/cameras'
 import { backgroundTimer } from '../../../native/timers'
 import { cameraUiid } from '../hotspot/HotspotList'
 import { askToReturnHome, getMode } from './hotspotSteps'
-import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
+import { fail, type Failure, type RunStep, type StepContext } from './PairRun'
 import { findPartnerName, getError, judgePartner, rememberPartnerName } from './registration'
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
@@ -76,144 +76,130 @@ export const removeConnectByDid = (did: string): void => {
 export function createCameraSteps(way: CameraWay) {
   const { rows, deviceType } = way
   const hotspot = 'waitsForHome' in way ? way : undefined
-  const { linkTimeout, rows: { home } = { home: 0 } } = hotspot ?? {}
+  const linkTimeout = hotspot?.linkTimeout
   const addType = 'addType' in way ? way.addType : overHotspot
   const errors: CameraErrors = 'errors' in way ? way.errors : IOT_AP_PAIR
-  const connectFailure = errors.IOTCameraConnectFail ?? errors.IOTCameraConnectTimeout!
-  // a camera that has just got the home Wi-Fi is silent mostly because of a wrong password, which it can't report
-  const readFailure = (): Failure => ({
-    entry: errors.IOTCameraGetDeviceMetaFromDeviceFail ?? errors.IOTCameraRegisterDeviceToServerFail,
-    deviceType,
-    kind: hotspot ? 'unheard' : 'silent',
-  })
-  const [success, eventId] = 'event' in way ? way.event : (['IOT_MANUAL', 'IOT'] as const)
-  const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
-  const homeFailure = ({ info }: Pick<StepContext, 'info'>) => {
-    const { errors, deviceType: type } = getMode(info)
-    return { entry: errors.ConnectHomeWifiFail, deviceType: type }
-  }
+  const failing = (entry: PairErrorEntry) => (): Failure => ({ entry, deviceType })
+  const connectFailure = failing(errors.IOTCameraConnectFail ?? errors.IOTCameraConnectTimeout!)
 
-  const done = ({ run, info }: StepContext) => {
-    run.mark(rows.finish, 'END')
-    run.count('PAIR_SUCCESS', success, eventId)
-    run.succeed({ deviceid: info['deviceid'], defaultName: info['defaultName'], uiid: cameraUiid })
+  /** Sets up the camera that the phone is linked to, and adds it to the account. */
+  async function addLinked(context: StepContext): Promise<void> {
+    if (hotspot) await sendWifi(context)
+    await readCamera(context)
+    if (hotspot) await returnHome(context, hotspot)
+    await register(context)
+    await handOver(context)
   }
-  const rename: RunStep = {
-    step: IOT_PAIR_STEP.CHANGE_DEVICE_NAME,
-    failure: failing(errors.IOTCameraRegisterDeviceToServerFail),
-    judge(reply, context) {
-      // without its name the camera is in the account all the same: the user names it on the next page
-      context.run.log({ current_step: 'AFTER_CHANGE_DEVICE_INFO', pair_status: 'END', response: reply })
-      done(context)
-    },
+  /** Does a step, which fails if the camera doesn't answer. */
+  const askCamera = async ({ run, task, info }: StepContext, step: Omit<RunStep, 'judge'>) =>
+    (await run.do(task, step)) || fail(step.failure(info))
+  async function sendWifi({ run, task }: StepContext): Promise<void> {
+    const answer = await run.do(task, { step: IOT_PAIR_STEP.SEND_WIFI_INFO_TO_DEVICE, failure: connectFailure })
+    const code = getError(answer)
+    if (code !== 0) fail({ ...connectFailure(), code, ...(code && { kind: 'wifi' }) })
+    hotspot?.onWifiSent?.()
+    run.log({ current_step: 'AFTER_SEND_WIFI_INFO' })
   }
-  const changePassword: RunStep = {
-    step: IOT_PAIR_STEP.UPDATE_DEVICE_INFO,
-    failure: failing(errors.IOTCameraUpdateDeviceInfoFail),
-    judge(answer, { run, task, info }) {
-      if (!answer) fail(changePassword.failure(info))
-      const defaultName = run.deviceName || I18n.t('ORVANE_CAMERA', { id: String(info['deviceid']).slice(-4) })
-      task.savePairInfo({ defaultName })
-      run.log({ current_step: 'AFTER_UPDDATE_DEVICE_INFO', pair_status: 'END', response: answer })
-      return rename
-    },
+  async function readCamera(context: StepContext): Promise<void> {
+    const { run, task, info } = context
+    const camera = await askCamera(context, {
+      step: IOT_PAIR_STEP[hotspot ? 'MUTI_DEVICE_META_FROM_DEVICE' : 'GET_DEVICE_META_FROM_DEVICE'],
+      ...(!hotspot && { row: rows.identity }),
+      // a camera that has just got the home Wi-Fi is silent mostly because of a wrong password, which it can't report
+      failure: () => ({
+        entry: errors.IOTCameraGetDeviceMetaFromDeviceFail ?? errors.IOTCameraRegisterDeviceToServerFail,
+        deviceType,
+        kind: hotspot ? 'unheard' : 'silent',
+      }),
+    })
+    run.mark(rows.identity, 'END')
+    const { thirdPartyDeviceId } = info
+    const { chipid, model, vendor } = camera
+    task.savePairInfo({
+      apikey: currentUserStore.apikey,
+      type: partnerType,
+      accessToken: thirdPartyDeviceId,
+      partnerDevice: [{ thirdPartyDeviceId, chipid, model, vendor, addType }],
+    })
+    run.log({ current_step: 'AFTER_GET_META_FROM_DEVICE' })
   }
-  const sendServer: RunStep = {
-    step: IOT_PAIR_STEP.SEND_INFO_TO_DEVICE,
-    row: rows.finish,
-    log: 'SEND_INFO_DEVICE',
-    failure: failing(errors.IOTCameraSendInfoToDeviceFail),
-    judge(answer, { run, info }) {
-      if (!answer) fail(sendServer.failure(info))
-      run.log({ current_step: 'AFTER_SEND_INFO_DEVICE', pair_status: 'END', response: answer })
-      return changePassword
-    },
-  }
-  const register: RunStep = {
-    step: IOT_PAIR_STEP.REGISTER_DEVICE_TO_SERVER,
-    row: rows.register,
-    log: 'REGISTER_DEVICE_TO_SERVER',
-    registers: true,
-    failure: failing(errors.IOTCameraRegisterDeviceToServerFail),
-    before: ({ run, info }) => rememberPartnerName(run, (params) => isCamera(info['thirdPartyDeviceId'], params)),
-    async judge(reply, { run, task, info }) {
-      const { IOTCameraHasBeenAdded: taken } = errors
-      const { thirdPartyDeviceId: did } = info
-      const added = await judgePartner(reply, (params) => isCamera(did, params))
-      if (taken && added === hasBeenAddedCode) fail({ entry: taken, deviceType, code: added })
-      if (typeof added === 'number') fail({ ...register.failure(info), code: added })
-      if (rows.register !== rows.finish) run.mark(rows.register, 'END')
-      run.isRegistered = true
-      run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END' })
-      const { deviceid, devicekey, name, params } = added
-      run.deviceName ||= name ?? ''
-      const { serverName, port } = getDeviceServer()
-      const newPwd = params?.partnerDevice?.p2pPasswd
-      task.savePairInfo({ deviceid, apikey: devicekey, newPwd, deviceServerip: serverName, deviceServerport: port })
-      return sendServer
-    },
-  }
-
-  const joinHome: RunStep<boolean> = {
-    step: IOT_PAIR_STEP.CONNECT_HOME_WIFI,
-    row: home,
-    log: 'CONNECT_HOME_WIFI',
-    failure: (info) => homeFailure({ info }),
-    async judge(hasJoined, context) {
-      if (!hasJoined && !(await askToReturnHome(context.run))) fail({ ...homeFailure(context), kind: 'wifi' })
-      await context.run.waitForNetwork()
-      context.run.mark(home, 'END')
-      context.run.log({ current_step: 'AFTER_CONNECT_HOME_WIFI', pair_status: 'START' })
-      return register
-    },
-  }
-  async function waitForHome(context: StepContext): Promise<RunStep> {
-    const { run } = context
-    run.mark(home, 'START')
-    run.log({ current_step: 'START_WAIT_FOR_HOME_WIFI' })
-    if (!(await run.waitForHomeWifi())) fail(homeFailure(context))
-    run.log({ current_step: 'END_WAIT_FOR_HOME_WIFI' })
-    run.mark(home, 'END')
-    return register
-  }
-
-  const readCamera: RunStep = {
-    step: IOT_PAIR_STEP[hotspot ? 'MUTI_DEVICE_META_FROM_DEVICE' : 'GET_DEVICE_META_FROM_DEVICE'],
-    ...(!hotspot && { row: rows.identity }),
-    failure: readFailure,
-    judge(camera, context) {
-      const { run, task, info } = context
-      if (!camera) fail(readCamera.failure(info))
-      run.mark(rows.identity, 'END')
-      const { thirdPartyDeviceId } = info
-      const { chipid, model, vendor } = camera
-      task.savePairInfo({
-        apikey: currentUserStore.apikey,
-        type: partnerType,
-        accessToken: thirdPartyDeviceId,
-        partnerDevice: [{ thirdPartyDeviceId, chipid, model, vendor, addType }],
+  /** Brings the phone back to the home Wi-Fi, or waits until the user has done so. */
+  async function returnHome({ run, task, info }: StepContext, { waitsForHome, rows }: HotspotCamera): Promise<void> {
+    const mode = getMode(info)
+    const failure = { entry: mode.errors.ConnectHomeWifiFail, deviceType: mode.deviceType }
+    if (waitsForHome()) {
+      run.mark(rows.home, 'START')
+      run.log({ current_step: 'START_WAIT_FOR_HOME_WIFI' })
+      if (!(await run.waitForHomeWifi())) fail(failure)
+      run.log({ current_step: 'END_WAIT_FOR_HOME_WIFI' })
+    } else {
+      const hasJoined = await run.do(task, {
+        step: IOT_PAIR_STEP.CONNECT_HOME_WIFI,
+        row: rows.home,
+        log: 'CONNECT_HOME_WIFI',
+        failure: () => failure,
       })
-      run.log({ current_step: 'AFTER_GET_META_FROM_DEVICE' })
-      if (!hotspot) return register
-      return hotspot.waitsForHome() ? waitForHome(context) : joinHome
-    },
+      if (!hasJoined && !(await askToReturnHome(run))) fail({ ...failure, kind: 'wifi' })
+      await run.waitForNetwork()
+      run.log({ current_step: 'AFTER_CONNECT_HOME_WIFI', pair_status: 'START' })
+    }
+    run.mark(rows.home, 'END')
   }
-  const sendWifi: RunStep = {
-    step: IOT_PAIR_STEP.SEND_WIFI_INFO_TO_DEVICE,
-    failure: failing(connectFailure),
-    judge(answer, { run, info }) {
-      const code = getError(answer)
-      if (code !== 0) fail({ ...sendWifi.failure(info), code, ...(code && { kind: 'wifi' }) })
-      hotspot?.onWifiSent?.()
-      run.log({ current_step: 'AFTER_SEND_WIFI_INFO' })
-      return readCamera
-    },
+  async function register({ run, task, info }: StepContext): Promise<void> {
+    const failure = failing(errors.IOTCameraRegisterDeviceToServerFail)
+    const isIt = (params: Record<string, any>) => isCamera(info['thirdPartyDeviceId'], params)
+    const reply = await run.do(task, {
+      step: IOT_PAIR_STEP.REGISTER_DEVICE_TO_SERVER,
+      row: rows.register,
+      log: 'REGISTER_DEVICE_TO_SERVER',
+      registers: true,
+      before: () => rememberPartnerName(run, isIt),
+      failure,
+    })
+    const added = await judgePartner(reply, isIt)
+    const { IOTCameraHasBeenAdded: taken } = errors
+    if (taken && added === hasBeenAddedCode) fail({ entry: taken, deviceType, code: added })
+    if (typeof added === 'number') fail({ ...failure(), code: added })
+    if (rows.register !== rows.finish) run.mark(rows.register, 'END')
+    run.isRegistered = true
+    run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END' })
+    const { deviceid, devicekey, name, params } = added
+    run.deviceName ||= name ?? ''
+    const { serverName, port } = getDeviceServer()
+    const newPwd = params?.partnerDevice?.p2pPasswd
+    task.savePairInfo({ deviceid, apikey: devicekey, newPwd, deviceServerip: serverName, deviceServerport: port })
+  }
+  /** Tells the camera its server and its new password, and the cloud its name. */
+  async function handOver(context: StepContext): Promise<void> {
+    const { run, task, info } = context
+    const sent = await askCamera(context, {
+      step: IOT_PAIR_STEP.SEND_INFO_TO_DEVICE,
+      row: rows.finish,
+      log: 'SEND_INFO_DEVICE',
+      failure: failing(errors.IOTCameraSendInfoToDeviceFail),
+    })
+    run.log({ current_step: 'AFTER_SEND_INFO_DEVICE', pair_status: 'END', response: sent })
+
+    const failure = failing(errors.IOTCameraUpdateDeviceInfoFail)
+    const changed = await askCamera(context, { step: IOT_PAIR_STEP.UPDATE_DEVICE_INFO, failure })
+    const { deviceid } = info
+    const defaultName = run.deviceName || I18n.t('ORVANE_CAMERA', { id: String(deviceid).slice(-4) })
+    task.savePairInfo({ defaultName })
+    run.log({ current_step: 'AFTER_UPDDATE_DEVICE_INFO', pair_status: 'END', response: changed })
+
+    // without its name the camera is in the account all the same: the user names it on the next page
+    const named = await run.do(task, { step: IOT_PAIR_STEP.CHANGE_DEVICE_NAME, failure })
+    run.log({ current_step: 'AFTER_CHANGE_DEVICE_INFO', pair_status: 'END', response: named })
+    run.mark(rows.finish, 'END')
+    const [success, eventId] = 'event' in way ? way.event : (['IOT_MANUAL', 'IOT'] as const)
+    run.count('PAIR_SUCCESS', success, eventId)
+    run.succeed({ deviceid, defaultName, uiid: cameraUiid })
   }
 
   /** Goes on once the camera is linked, which may be reported several times. */
-  function continueOnceLinked(run: PairRun, task: StepContext['task'], did: string): void {
-    const timer =
-      linkTimeout && backgroundTimer.setTimeout(() => run.fail(connect.failure(task.getPairInfo())), linkTimeout)
+  function continueOnceLinked(context: StepContext, did: string): void {
+    const { run } = context
+    const timer = linkTimeout && backgroundTimer.setTimeout(() => run.fail(connectFailure()), linkTimeout)
     const subscription = AppEventEmitter.addListener(
       AppEventEmitter.EVENT.IOT_CAMERA_CONNECT_STATUS_CHANGE,
       ({ host_did, host_status }: LinkStatus) => {
@@ -225,7 +211,7 @@ export function createCameraSteps(way: CameraWay) {
         run.log({ current_step: 'IOT_RECIVE_CONNECTED' })
         // what follows has limits of its own; for a camera found by sound the countdown goes on
         if (!linkTimeout && addType !== bySound) run.stopCountdown()
-        run.go(task, hotspot ? sendWifi : readCamera)
+        void run.guard(() => addLinked(context), failing(errors.IOTCameraRegisterDeviceToServerFail))
       },
     )
     const stop = run.onEnd(() => {
@@ -237,17 +223,18 @@ export function createCameraSteps(way: CameraWay) {
     step: IOT_PAIR_STEP.CONNECT_TO_DEVICE,
     row: rows.link,
     log: 'GET_META_FROM_DEVICE', // in the pair log, reading the camera begins with the link to it
-    failure: failing(connectFailure),
-    before({ run, task, info }) {
+    failure: connectFailure,
+    before(context) {
+      const { run, task, info } = context
       const did = hotspot ? getCameraId(info['deviceSSID']) : info['did']
       // the app can't add this kind of camera; without an id the phone is on another device's network
-      if (hotspot && !isKnownCamera(did)) fail({ ...connect.failure(info), ...(did && { kind: 'refused' }) })
+      if (hotspot && !isKnownCamera(did)) fail({ ...connectFailure(), ...(did && { kind: 'refused' }) })
       run.onEnd(() => removeConnectByDid(did))
       task.savePairInfo({ thirdPartyDeviceId: did, oldPwd: pairingSettings.cameraPassword, addType })
-      continueOnceLinked(run, task, did)
+      continueOnceLinked(context, did)
     },
-    judge(hasBegun, { run, info }) {
-      if (!hasBegun) fail(connect.failure(info))
+    judge(hasBegun, { run }) {
+      if (!hasBegun) fail(connectFailure())
       run.log({ current_step: 'AFTER_CONNECT_TO_DEVICE' })
     },
   }

@@ -3,7 +3,7 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { homeStore } from '../../../things/model/HomeStore'
 import { findAtHome, judgePartner } from './registration'
 
-test('a partner’s device that is in a home of the user counts as added, although the cloud calls it taken', async () => {
+test('a partner’s device that is in a home of the user counts as added, although the cloud calls it taken, unless its owner has lent it', async () => {
   homeStore.currentHome.id = 'home'
   const own = { itemType: 1, itemData: { deviceid: '1', params: { did: 'A' } } }
   const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([] as never)
@@ -14,6 +14,8 @@ test('a partner’s device that is in a home of the user counts as added, althou
   read.mockResolvedValue(false)
   // the cloud hasn't said whose it is: another account isn't blamed
   expect([await judge({ error: 30005 }), await findAtHome('1')]).toEqual([6000, false])
+  read.mockResolvedValue([{ ...own, itemData: { ...own.itemData, sharedBy: { nickname: 'Mia' } } }] as never)
+  expect(await judge({ error: 30005 })).toBe(30005)
   read.mockResolvedValue([own] as never)
   expect(await judge({ error: 30005 })).toBe(own.itemData) // an earlier run of the app had begun to add it
   expect(await judge(false)).toBe(own.itemData)

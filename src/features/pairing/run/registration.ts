@@ -22,12 +22,15 @@ export const getError = (reply: unknown): number | undefined => {
 type ItemData = ServerItem['itemData']
 /** Recognises a device by its record in the cloud. */
 type Test = (itemData: ItemData) => boolean
-/** Looks for a device in all homes of the user, as the cloud has them now. False if a home that may have it can't be read. */
+/**
+ * Looks for a device in all homes of the user, as the cloud has them now. Leaves out devices that other users have lent. False
+ * if a home that may have it can't be read.
+ */
 export async function findInHomes(matches: Test): Promise<ServerItem | false | undefined> {
   const ids = [homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || [])
   const read = () => Promise.all([...new Set(ids)].map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
   const lists = await CommonUtils.timeoutCall(read, searchTimeout).catch(() => [false as const])
-  const found = lists.flatMap((list) => list || []).find(({ itemData }) => matches(itemData))
+  const found = lists.flatMap((list) => list || []).find(({ itemData }) => !itemData['sharedBy'] && matches(itemData))
   return found ?? (lists.includes(false) ? false : undefined)
 }
 /** Looks for a device by its id in all homes of the user, like `findInHomes`. */

@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
@@ -6,6 +7,7 @@ import { type FailureKind, getFailureKind } from '../../../connectivity/pairing/
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { PairStepFactory } from '../../../connectivity/pairing/PairTask'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { createKeyStep } from '../cameras/QRCodePairScreen'
 import { homeStore } from '../../../things/model/HomeStore'
 import { createLinkSteps, readIdentity } from '../bluetooth/steps'
@@ -110,6 +112,14 @@ test('if the infrared blaster’s own cloud doesn’t answer, the error names th
   expect(await findBlame(configure, { activateDevice: async () => undefined as never })).toBe('noCloud')
   signIn.mockResolvedValue(false)
   expect(await findBlame(configure)).toBe('noCloud')
+})
+
+test('on mobile data the phone can’t reach a device at home: the error leads to the Wi-Fi, and the device isn’t blamed', async () => {
+  const { network } = netWorkStore
+  runInAction(() => (network.type = 'cellular'))
+  expect(await findBlame(readEspDevice, { getDeviceMetaFromDevice: async () => false as never })).toBe('away')
+  expect(await findBlame(readEspDevice, { registerDeviceToServer: async () => ({ error: 30012 }) })).toBe('refused')
+  runInAction(() => (network.type = 'wifi'))
 })
 
 test('a camera of an unknown kind can’t be added; the error doesn’t say that it has stopped responding', async () => {

@@ -1,27 +1,26 @@
 import type { DeviceIdentity, Registration } from '../../../connectivity/pairing/deviceRequests'
 import { readDeviceReply } from '../../../connectivity/pairing/accessData'
 import { EspPairStepFactory } from '../../../connectivity/pairing/EspPairStepFactory'
-import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { finish, saveIdentity } from '../run/hotspotSteps'
-import { fail, type RunStep } from '../run/PairRun'
+import { fail, failingAtHome, type RunStep } from '../run/PairRun'
 import { getError, judgeRegistration, rememberName } from '../run/registration'
 
 const { ESP_STEP } = EspPairStepFactory
 const { ESP_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'ESP_DEVICE'
-/** Creates the `failure` of a step. */
-const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
+const settingsFailure = failingAtHome(ESP_PAIR.SendInfoDeviceFail, deviceType)
 
 /** Sends the device the address of its server, after it was added to the account. */
 const sendSettings = (registration: Registration): RunStep<{ error?: number } | false> => ({
   step: ESP_STEP.SEND_INFO_TO_DEVICE,
   row: 3,
   log: 'SEND_INFO_DEVICE',
-  failure: failing(ESP_PAIR.SendInfoDeviceFail),
+  failure: settingsFailure,
   judge(reply, context) {
     const { run } = context
     const code = getError(reply)
-    if (code !== 0) fail({ entry: ESP_PAIR.SendInfoDeviceFail, deviceType, code })
+    if (code !== 0) fail({ ...settingsFailure(), code })
     run.mark(3, 'END')
     run.count('PAIR_SUCCESS', 'ESP')
     run.log({ current_step: 'AFTER_SEND_INFO_DEVICE', pair_status: 'END', device_type: deviceType, response: reply })
@@ -34,7 +33,7 @@ const register: RunStep<Registration | false> = {
   row: 2,
   log: 'REGISTER_DEVICE_TO_SERVER',
   registers: true,
-  failure: failing(ESP_PAIR.RegisterDeviceToServerFail),
+  failure: () => ({ entry: ESP_PAIR.RegisterDeviceToServerFail, deviceType }),
   before: rememberName,
   async judge(reply, { run, info }) {
     const registration = await judgeRegistration(reply, register.failure(info), { info })
@@ -51,10 +50,10 @@ export const readEspDevice: RunStep<DeviceIdentity | false> = {
   step: ESP_STEP.GET_DEVICE_META_FROM_DEVICE,
   row: 1,
   log: 'GET_DEVICE_META_FROM_DEVICE',
-  failure: failing(ESP_PAIR.GetDeviceMetaFromDeviceFail),
-  judge(reply, { run, task }) {
+  failure: failingAtHome(ESP_PAIR.GetDeviceMetaFromDeviceFail, deviceType),
+  judge(reply, { run, task, info }) {
     const identity = readDeviceReply(reply, {}) // in the home's network nothing is enciphered
-    if (!identity) fail({ entry: ESP_PAIR.GetDeviceMetaFromDeviceFail, deviceType })
+    if (!identity) fail(readEspDevice.failure(info))
     run.mark(1, 'END')
     saveIdentity(task, identity)
     const record = { current_step: 'AFTER_GET_DEVICE_META_FROM_DEVICE', pair_status: 'END', device_type: deviceType }

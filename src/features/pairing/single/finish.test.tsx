@@ -90,10 +90,15 @@ test('the user can choose one room, and one other home', async () => {
   expect([isChosen('Loft'), isChosen('Cabin')]).toEqual([true, true])
 })
 
-test('a device that goes to another home takes the user there', async () => {
+test.each([
+  ['', ok],
+  [', also if the cloud’s answer is lost', false],
+])('a device that goes to another home takes the user there%s', async (_, answer) => {
+  post.mockResolvedValue(answer)
   openRenamePage()
   await press('Cabin')
   await press('Loft')
+  addToCloud({ deviceid: '10', name: 'Plug', family: { familyid: 'Cabin', roomid: 'Loft' } })
   await press('Done')
   expect(await getBody()).toMatchObject({ deviceid: '10', name: 'Plug', familyid: 'Cabin', roomid: 'Loft' })
   expect(homeStore.currentHome.id).toBe('Cabin')

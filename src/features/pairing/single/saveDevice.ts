@@ -69,16 +69,24 @@ export const takenCodes: readonly number[] = [
 /** Makes a home the current one in the cloud. */
 const switchInCloud = (id: string) => HomeHttp.httpSwitchHome({ id }).catch((error: { error?: number }) => error)
 
-/** Sends only what the user has changed. The cloud wants a name in any case: then the newest one is read first. */
+/**
+ * Sends only what the user has changed. The cloud wants a name in any case: then the newest one is read first. Without an
+ * answer the device is read again, as the change may have arrived.
+ */
 async function updateDevice(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
   if (!changed.name && !changed.place) return { error: 0 }
   const { deviceid, name, roomid, familyid } = fields
   const newest = changed.name ? name : (await readDevice(deviceid))?.name || name
-  return postDevice('UPDATE_DEVICE_INFO', {
+  const wish = {
     deviceid,
     name: newest,
     ...(changed.place && { ...(roomid !== undefined && { roomid }), ...(familyid && { familyid }) }),
-  })
+  }
+  const reply = await postDevice<Reply>('UPDATE_DEVICE_INFO', wish)
+  if (reply) return reply
+  const now = await readDevice(deviceid)
+  const saved: Record<string, unknown> = { ...now, ...now?.family }
+  return Object.entries(wish).every(([key, value]) => (saved[key] ?? '') === value) && { error: 0 }
 }
 /** Adds a scanned device. If it is the user's already, as after a lost answer, only its name and place are saved. */
 async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply | false> {

@@ -12,9 +12,9 @@ const texts = {
   PAIR_ICON: ['Icon', '图标', 'الأيقونة'],
   device_name_not: ['Give your device a name', '请为设备命名', 'أعطِ جهازك اسمًا'],
   RENAME_FAIL: [
-    'Your device was added, but its name couldn’t be saved. You can change it in its settings.',
-    '设备已添加，但名称保存失败。可在设备设置中修改。',
-    'أُضيف جهازك، لكن تعذّر حفظ اسمه. يمكنك تغييره من إعداداته.',
+    'Your device was added, but your changes couldn’t be saved. You can make them in its settings.',
+    '设备已添加，但更改保存失败。可在设备设置中修改。',
+    'أُضيف جهازك، لكن تعذّر حفظ تغييراتك. يمكنك إجراؤها من إعداداته.',
   ],
   QUIT_RENAME_DEVICE: [
     'Leave without saving? The device keeps its original name.',

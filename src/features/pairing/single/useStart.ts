@@ -12,30 +12,28 @@ export interface Start {
   /** The device can't leave the home where its hub is. */
   isBehindHub: boolean
 }
+const toStart = ({ name, family, params }: KnownDevice, defaultName: string): Start => ({
+  name: name || defaultName,
+  isNameless: !name,
+  place: getFirstPlace(family),
+  isBehindHub: Boolean(params?.parentid),
+})
+
 /**
- * The name and place that the page for a new device shows at first: those that the device has already, if it is at home.
- * `listed`: where a list of new devices has put it; such a list also has its newest name.
+ * The name and place that the page for a new device shows at first: those that the device has already, if it is at home. The
+ * cloud is asked for them if this phone doesn't know them. `listed`: where a list of new devices has put the device; such a
+ * list also has its newest name.
  */
 export function useStart(deviceid: string, defaultName: string, listed?: KnownDevice['family']): Start {
-  const read = ({ name, family, params }: KnownDevice): Start => ({
-    name: name || defaultName,
-    isNameless: !name,
-    place: getFirstPlace(family),
-    isBehindHub: Boolean(params?.parentid),
-  })
   const [start, setStart] = useState(() => {
-    const thing = listed ? undefined : ThingsStore.findDeviceEntityById(deviceid)
-    const known = thing ?? (listed ? { name: defaultName, family: listed } : {})
-    return { ...read(known), isSure: Boolean(thing || listed) }
+    const known = listed ? { name: defaultName, family: listed } : ThingsStore.findDeviceEntityById(deviceid)
+    return known && toStart(known, defaultName)
   })
-  const { isSure } = start
   useEffect(() => {
-    let isOpen = !isSure
-    if (isOpen)
-      void readDevice(deviceid).then((known) => {
-        if (known && isOpen) setStart({ ...read(known), isSure: true })
-      })
+    if (start) return undefined
+    let isOpen = true
+    void readDevice(deviceid).then((known) => known && isOpen && setStart(toStart(known, defaultName)))
     return () => void (isOpen = false)
-  }, [deviceid, isSure]) // oxlint-disable-line react/exhaustive-deps -- once for each device
-  return start
+  }, [start, deviceid, defaultName])
+  return start ?? toStart({}, defaultName)
 }

@@ -28,7 +28,7 @@ import { Appear } from '../hotspot/Appear'
 import { Radar } from '../many/Radar'
 import { PageHead } from '../PageHead'
 import { failAbove, leavePairing, openLastPage, plainQuit } from '../run/leave'
-import { fail, PairRun, type RunPlan, type RunStep } from '../run/PairRun'
+import { fail, failingAtHome, PairRun, type RunPlan, type RunStep } from '../run/PairRun'
 import { findAtHome, getError, judgeRegistration, rememberName } from '../run/registration'
 import { useBack } from '../useBack'
 
@@ -69,7 +69,7 @@ const register: RunStep<Registration | false> = {
 }
 const sendCloudAddress: RunStep<{ seq?: string; dispUrl?: string } | false | undefined> = {
   step: MDNS_PAIR_STEP.SEND_INFO_TO_DEVICE,
-  failure: failing(errors.SEND_INFO_TO_DEVICE_FAIL),
+  failure: failingAtHome(errors.SEND_INFO_TO_DEVICE_FAIL, deviceType),
   judge(reply, { info }) {
     if (!reply || !reply.seq || !reply.dispUrl) fail(sendCloudAddress.failure(info))
     return register
@@ -78,7 +78,7 @@ const sendCloudAddress: RunStep<{ seq?: string; dispUrl?: string } | false | und
 /** Reads the hub's identity, which the cloud needs to add it. */
 const readHub: RunStep = {
   step: MDNS_PAIR_STEP.GET_DEVICE_META_FROM_DEVICE,
-  failure: failing(errors.GET_DEVICE_META_FROM_DEVICE_FAIL),
+  failure: failingAtHome(errors.GET_DEVICE_META_FROM_DEVICE_FAIL, deviceType),
   before: rememberName, // so early because it may turn out to be registered
   async judge(reply, { run, task, info }) {
     const { deviceid } = info as { deviceid: string }
