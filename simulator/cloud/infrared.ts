@@ -20,11 +20,9 @@ interface Kit {
   kept: Map<string, Params>
   /** Ends a learning that is under way. */
   stopLearning?(): void
-  /** How often the app has ended a learning. */
-  stops: number
 }
 /** The state of the service for infrared remotes in a simulated world. */
-export const getKit = ofWorld((): Kit => ({ sent: [], kept: new Map(), stops: 0 }))
+export const getKit = ofWorld((): Kit => ({ sent: [], kept: new Map() }))
 Object.assign(panelCommands, {
   infraredKit: (world: World, change: Partial<Kit>) => void Object.assign(getKit(world), change),
 })

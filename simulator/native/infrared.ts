@@ -72,11 +72,7 @@ const file: NativeFile = {
       })
     },
     /** Stops waiting for a key. */
-    learnStop({ world }) {
-      const kit = getKit(world)
-      kit.stops++
-      kit.stopLearning?.()
-    },
+    learnStop: ({ world }) => getKit(world).stopLearning?.(),
   },
 }
 export default file

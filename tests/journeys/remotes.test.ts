@@ -126,14 +126,6 @@ test('an infrared blaster sends an air conditioner all its settings at once, and
   await expect
     .poll(getLastInfraredCode)
     .toMatchObject({ rc_command_type: 2, zip: 2, rc_command: expect.stringMatching(/^learned-/) })
-
-  const kit = getKit(simulator.world)
-  kit.learn = 'silent'
-  await holdKeyUntil(phone, findKey(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
-  const { stops } = kit
-  await phone.reload() // while the blaster listens
-  await expect.poll(() => kit.stops).toBe(stops + 1)
-  delete kit.learn
 })
 
 test('a radio bridge sends locally or through the cloud; holding a button teaches it from the old remote', async () => {

@@ -24,8 +24,7 @@ const stallTimeout = 10_000
 
 /** Number of the last request. One count for all cameras, as the phone identifies files by it. */
 let lastRequest = 0
-/** Creates a request with the next number. */
-const createRequest = <F extends object>(fields: (requestid: string) => F): F => fields(String(++lastRequest))
+const getNextId = (): string => String(++lastRequest)
 
 const asTexts = (fields: Record<string, string | number>) =>
   Object.fromEntries(Object.entries(fields).map(([key, value]) => [key, String(value)]))
@@ -53,7 +52,7 @@ export class WebrtcFetch {
   }
   /** Sends a command. Cameras expect `requestid` as the first field. */
   private ask(command: string, fields: Record<string, string | number>): Request {
-    return this.send(createRequest((requestid) => ({ requestid, command, ...fields })))
+    return this.send({ requestid: getNextId(), command, ...fields })
   }
 
   // The next four resolve with 0 if the camera doesn't answer.
@@ -74,13 +73,11 @@ export class WebrtcFetch {
     this.webrtcParser.deleteMotionEvent(this.ask('DELETE_EVENT', { motion_event_id: id }))
   /** Asks whether the camera records movements. "-1" if it doesn't answer. */
   checkMotionDetect = async () =>
-    this.webrtcParser.parseCheckMotionDetect(
-      this.send(createRequest((requestid) => ({ command: 'MOTION_SWITCH_QUERY', requestid }))),
-    )
+    this.webrtcParser.parseCheckMotionDetect(this.send({ command: 'MOTION_SWITCH_QUERY', requestid: getNextId() }))
   /** Sets whether the camera records movements. "-1" if it doesn't answer. */
   updateMotionDetect = async (value: string | number) =>
     this.webrtcParser.parseUpdateMotionDetect(
-      this.send(createRequest((requestid) => ({ command: 'MOTION_SWITCH_UPDATE', requestid, motion_detect: value }))),
+      this.send({ command: 'MOTION_SWITCH_UPDATE', requestid: getNextId(), motion_detect: value }),
     )
 
   /** Waits for a file that the camera sends; true if the camera has it. Fails when the transfer stops. */
@@ -110,22 +107,15 @@ export class WebrtcFetch {
   /** Saves the picture of a recording at a path of the phone. False if the camera doesn't have it. */
   fetchImage = async (imageId: string, filePath: string): Promise<boolean> => {
     await new Promise((done) => setTimeout(done, imagePause))
-    const request = createRequest((requestid) => ({ command: 'FETCH_IMAGE', imageid: String(imageId), requestid }))
-    return this.awaitFile(this.send(request), filePath)
+    const request = this.send({ command: 'FETCH_IMAGE', imageid: String(imageId), requestid: getNextId() })
+    return this.awaitFile(request, filePath)
   }
   /** Saves a recording at a path of the phone. Fails if the camera doesn't have it. */
   fetchVideo = async (eventId: string | number, filePath: string): Promise<void> => {
-    const request = createRequest((requestid) => ({
-      command: 'FETCH_VIDEO',
-      motion_event_id: String(eventId),
-      requestid,
-    }))
-    if (!(await this.awaitFile(this.send(request), filePath))) throw new Error('no such recording')
+    const request = this.send({ command: 'FETCH_VIDEO', motion_event_id: String(eventId), requestid: getNextId() })
+    if (!(await this.awaitFile(request, filePath))) throw new Error('no such recording')
   }
   /** Saves a photo of the live picture among the phone's photos. */
   fetchSnapShot = async (): Promise<boolean> =>
-    this.awaitFile(
-      this.send(createRequest((requestid) => ({ command: 'FETCH_SNAP_SHOT', requestid }))),
-      String(Date.now()),
-    )
+    this.awaitFile(this.send({ command: 'FETCH_SNAP_SHOT', requestid: getNextId() }), String(Date.now()))
 }

@@ -96,7 +96,10 @@ function readRemote(answer: unknown, rid: string): RemoteControl | null {
   }
 }
 
-/** Sends a code through the kit on the phone or, if that fails, the kit's cloud. Stops when `isWanted` gives false. */
+/**
+ * Sends a code through the kit on the phone or, if that fails, the kit's cloud, whose answer it returns. Stops when `isWanted`
+ * gives false.
+ */
 async function sendCode(
   call: typeof kit.sendInfraredCMD,
   params: InfraredSend,
@@ -106,7 +109,7 @@ async function sendCode(
     if (params.isShareReceiver) return await InfraredApi.sendInfraredCodeByYkApi(params)
     if (!(await YkInfraredHelper.ensureHasLoginYkAccount()) || !isWanted()) return undefined
     const reply = await answerOf<{ error: number }>((callback) => call(params, callback)).catch(() => undefined)
-    if (reply?.error !== 0 && isWanted()) await InfraredApi.sendInfraredCodeByYkApi(params)
+    if (reply?.error !== 0 && isWanted()) return await InfraredApi.sendInfraredCodeByYkApi(params)
   } catch (error) {
     warn('send', error)
   }

@@ -1,5 +1,4 @@
 import { blasterType } from '../../core/config/infrared'
-import { due } from '../../core/due/due'
 import { startBehind } from '../../core/launch/firstPage'
 import { page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailContext'
@@ -99,16 +98,7 @@ const remotes: Family = {
     settingRows: [() => import('./learning/settingRows'), () => import('./radio/settingRows'), ...motorSettingRows],
     signOut: [{ name: 'infrared', logout: clearInfrared, clear: clearInfrared }],
   },
-  start() {
-    const stops = [
-      startBehind(async () => (await import('./infrared/signInAhead')).signInAhead, hasBlaster),
-      startBehind(
-        async () => (await import('./infrared/stopLearning')).stopLearning,
-        () => due.has('infraredLearning'),
-      ),
-    ]
-    return () => stops.forEach((stop) => stop())
-  },
+  start: () => startBehind(async () => (await import('./infrared/signInAhead')).signInAhead, hasBlaster),
 }
 
 export default remotes

@@ -342,7 +342,9 @@ test('once a Zigbee curtain learns its ends, its setup canâ€™t be skipped, and â
   const readStop = () => find(/, Stop$/)[0]!.getAttribute('aria-disabled')
   fireEvent.click(find('Start now')[0]!)
   expect([find('Skip').length, readStop()]).toEqual([1, null])
-  await act(async () => void fireEvent.click(find('Next')[0]!))
+  fireEvent.click(find('Next')[0]!)
+  expect(find('Skip')).toHaveLength(0) // the motor may have begun already
+  await act(async () => undefined)
   fireEvent.click(find('Back')[0]!)
   expect([find('Skip').length, readStop()]).toEqual([0, 'true'])
 })

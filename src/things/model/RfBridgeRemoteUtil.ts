@@ -87,7 +87,10 @@ export const RfBridgeRemoteUtil = {
       ...(condition?.triggers ?? []).flatMap(({ deviceInfo }) => readChannels(deviceInfo, hub)),
       ...taskList.flatMap(({ deviceTask }) => readChannels(deviceTask, hub)),
     ]),
-  /** Removes the remote's buttons from the triggers of the scenes; returns the scenes that have no trigger left. */
+  /**
+   * Removes the remote's buttons from the triggers of the scenes; returns the scenes that have no trigger left. Scenes that need
+   * all their triggers keep them and can't start any more: without the button they would start by themselves.
+   */
   filterConditionScene(remote: RfRemote, scenes: readonly SceneEntity[], hub: Hub): SceneEntity[] {
     const channels = getChannels(remote)
     return scenes.filter((scene) => {
@@ -95,7 +98,7 @@ export const RfBridgeRemoteUtil = {
       if (!condition || condition.type === 'click') return false
       const isOfRemote = (channel: number) => channels.includes(channel)
       const kept = condition.triggers.filter(({ deviceInfo }) => !readChannels(deviceInfo, hub).some(isOfRemote))
-      if (kept.length === condition.triggers.length) return false
+      if (kept.length === condition.triggers.length || (kept.length && condition.type === 'and')) return false
       if (kept.length) scene.condition = Object.assign(copy(condition), { triggers: kept })
       return !kept.length
     })

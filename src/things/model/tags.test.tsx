@@ -170,10 +170,11 @@ it('removes a remote from the scenes, and returns those that can’t start any m
     aScene('other channel', 'or', ['hub 7']),
     aScene('one of two', 'or', ['hub 3', 'hub 7']),
     aScene('only this', 'and', ['hub 3', 'hub 4']),
+    aScene('both', 'and', ['hub 3', 'hub 7']), // would start with the other channel alone
   ]
   const gone = RfBridgeRemoteUtil.filterConditionScene(remote, scenes, aHub({}))
   expect(gone.map(({ name }) => name)).toEqual(['only this'])
-  expect(scenes.map(({ condition }) => condition!.triggers.length)).toEqual([0, 0, 1, 1, 1, 2])
+  expect(scenes.map(({ condition }) => condition!.triggers.length)).toEqual([0, 0, 1, 1, 1, 2, 2])
 
   const acting = [aScene('both', 'click', [], ['hub 3', 'hub 5']), aScene('other hub', 'click', [], ['hub2 3'])]
   const changed = RfBridgeRemoteUtil.filterTaskScene(remote, acting, aHub({}))

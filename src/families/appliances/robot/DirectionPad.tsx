@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { Animated, View } from 'react-native'
+import { Animated, StyleSheet, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
 import { pale } from '../../../core/look/surfaces'
@@ -18,10 +18,10 @@ const diameter = 420
 /** The part of the pad's radius that belongs to the middle, where the robot stops. */
 const innerPart = 0.36
 const sides = [
-  { direction: 'forward', icon: ChevronUp, place: { top: Size(18) } },
-  { direction: 'left', icon: ChevronLeft, place: { left: Size(18) } },
-  { direction: 'right', icon: ChevronRight, place: { right: Size(18) } },
-  { direction: 'back', icon: ChevronDown, place: { bottom: Size(18) } },
+  { direction: 'forward', icon: ChevronUp, edge: 'top' },
+  { direction: 'left', icon: ChevronLeft, edge: 'left' },
+  { direction: 'right', icon: ChevronRight, edge: 'right' },
+  { direction: 'back', icon: ChevronDown, edge: 'bottom' },
 ] as const
 /** How the pad tilts for each direction. */
 const tilts: Record<Direction, { x: number; y: number }> = {
@@ -102,8 +102,8 @@ export function DirectionPad({ isResting, onSteer }: Props) {
           { transform: [{ perspective: 700 }, { rotateX: toAngle(tilt.x) }, { rotateY: toAngle(tilt.y) }] },
         ]}
       >
-        {sides.map(({ direction: side, icon: Icon, place }) => (
-          <View key={side} style={[styles.side, place, side === direction && styles.pressed]}>
+        {sides.map(({ direction: side, icon: Icon, edge }) => (
+          <View key={side} style={[styles.side, { [edge]: Size(18) }, side === direction && styles.pressed]}>
             <Icon size={Size(60)} color={(side === direction ? styles.pressedIcon : styles.icon).color as string} />
           </View>
         ))}
@@ -118,19 +118,20 @@ export function DirectionPad({ isResting, onSteer }: Props) {
   )
 }
 
-const circle = { width: Size(diameter), height: Size(diameter), borderRadius: radius.round }
 const padStyles = createStyles((colors) => ({
-  field: circle,
+  field: { width: Size(diameter), height: Size(diameter) },
   resting: pale,
   pad: {
-    ...circle,
+    width: '100%',
+    height: '100%',
+    borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colors.veilColor,
     borderWidth: 1,
     borderColor: colors.borderColor,
   },
-  grip: { position: 'absolute', top: 0, left: 0, ...circle },
+  grip: { ...StyleSheet.absoluteFill, borderRadius: radius.round },
   side: {
     position: 'absolute',
     width: Size(96),

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Animated, View } from 'react-native'
+import { Animated, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { SchemeContext } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
@@ -122,15 +122,14 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
   )
 })
 
-const side = HorizontalSize(240)
 const callStyles = createStyles(() => ({
   page: { flex: 1, justifyContent: 'space-between', paddingHorizontal: HorizontalSize(50), backgroundColor: '#101317' },
   callee: { alignItems: 'center', gap: VerticalSize(24) },
-  picture: { width: side, height: side, marginBottom: VerticalSize(40) },
-  wave: { position: 'absolute', width: side, height: side, borderRadius: radius.round, backgroundColor: 'white' },
+  picture: { width: HorizontalSize(240), height: HorizontalSize(240), marginBottom: VerticalSize(40) },
+  wave: { ...StyleSheet.absoluteFill, borderRadius: radius.round, backgroundColor: 'white' },
   disc: {
-    width: side,
-    height: side,
+    width: '100%',
+    height: '100%',
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.round,

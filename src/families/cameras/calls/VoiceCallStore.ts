@@ -7,6 +7,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { type BackgroundTimer, backgroundTimer } from '../../../native/timers'
 import type { Thing } from '../../../things/model/Thing'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { type AudioRoute, holdAudioRoute } from '../shared/audioRoute'
 import {
   PeerConnectionState,
@@ -96,11 +97,11 @@ export class VoiceCallStore {
     // a short interruption doesn't end the call
     this.voiceCallState = state === CONNECTED && this.callAnsweredOnce ? VoiceCallState.CALL_ANSWERED : state
     if (state === NEW)
-      this.cancellationTimer = backgroundTimer.setTimeout(() => this.fail('CALL_UNREACHED'), timeouts.connection)
+      this.cancellationTimer = backgroundTimer.setTimeout(() => this.failToReach(), timeouts.connection)
     else if (state === CONNECTED && !this.connectedOnce) this.waitForAnswer()
     else if (state === FAILED || state === CLOSED) {
       if (this.callAnsweredOnce) this.end('CALL_ENDED')
-      else this.fail('CALL_UNREACHED')
+      else this.failToReach()
     }
   }
   /** Waits for an answer: the tablet rings once the connection is up. */
@@ -144,11 +145,19 @@ export class VoiceCallStore {
     this.updateMicrophone()
   }
   /** Turns the microphone on or off, as the user has chosen. Off while the page is covered. */
-  private updateMicrophone(): void {
-    if (this.callAnsweredOnce) this.viewer.setLocalAudioTracksEnabled(this.isMicrophoneOn && !this.isAway, this.viewing)
+  @action private updateMicrophone(): void {
+    if (!this.callAnsweredOnce) return
+    const isOpen = this.isMicrophoneOn && !this.isAway
+    if (this.viewer.setLocalAudioTracksEnabled(isOpen, this.viewing) || !isOpen) return
+    this.isMicrophoneOn = false // it isn't allowed, or another app uses it
+    toast('no_permission')
   }
 
   hangUp = (): void => this.end('CALL_ENDED')
+  /** Ends a call without a connection, and says if the phone or the tablet is offline. */
+  private failToReach(): void {
+    if (this.checkIfDeviceAvailable()) this.fail('CALL_UNREACHED')
+  }
   /** Ends a call that has never reached the tablet. */
   private fail(reason: TextKey): void {
     this.finish(reason, CallRecordType.OUTGOGING_FAILED)

@@ -80,8 +80,8 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   const toggleRule = async (isOn: boolean) => {
     if (!canSet) return
     const hasRule = () => Boolean(getRule(toCurrent(camera))?.['sceneId'] && findSensor(camera))
-    if (!hasRule()) await refresh() // another phone may have made one
-    if (!hasRule()) return toast('SELECT_SENSOR_AS_TRRI_PLZ')
+    if (isOn && !hasRule()) await refresh() // another phone may have made one
+    if (isOn && !hasRule()) return toast('SELECT_SENSOR_AS_TRRI_PLZ')
     await succeeds('switch', switchRule(camera, isOn))
   }
   return (
@@ -96,7 +96,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
         <Row
           name={I18n.t('EVENT_DETECTION')}
           description={I18n.t('DEVICE_EVENT_TIPS')}
-          on={isRuleOn(camera) && Boolean(sensor)}
+          on={isRuleOn(camera)}
           busy={busy}
           {...disabledWithoutLink}
           {...disabledForGuests}

@@ -1,5 +1,6 @@
 import { StandaloneRowListItemComponent } from '../../../things/cards/rows'
 import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import { deviceType } from '../../../things/kits/deviceType'
 import { hubItems, isOnLanOrAir } from '../../../things/kits/hub/countLine'
 import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
@@ -13,7 +14,7 @@ const defaultMaxCameras = 32
 /** A gateway to which cameras connect. */
 export class CAMERA_GATEWAY_PROTOCOL extends HUB_PROTOCOL {
   override get subDevMaxNum(): number {
-    return this.params['subDevMaxNum'] ?? defaultMaxCameras
+    return toNumber(this.params['subDevMaxNum'], defaultMaxCameras)
   }
 }
 /** A camera of a gateway. Some have a direct link to the phone, like the cameras of the parent class. */

@@ -114,9 +114,9 @@ const texts = {
   SCHEDULE_REC: ['At set times', '计划录像', 'في أوقات محددة'],
   REC_TIMES: ['Set the times', '设置时间段', 'ضبط الأوقات'],
   CAMERA_FILMS_ALWAYS: [
-    'The camera records all the time. To set times, choose “At set times” on the previous page.',
+    'You have chosen “All the time”. To set times, choose “At set times” on the previous page.',
     '已选择“全天录像”。如需设置时间段，请在上一页选择“计划录像”。',
-    'تسجّل الكاميرا طوال الوقت. لتحديد الأوقات، اختر «في أوقات محددة» في الصفحة السابقة.',
+    'اخترت «طوال الوقت». لتحديد الأوقات، اختر «في أوقات محددة» في الصفحة السابقة.',
   ],
   PHONE_CAMERA_FILMS: ['Record movement', '录制移动画面', 'تسجيل الحركة'],
   PHONE_CAMERA_FILMS_NOTE: [

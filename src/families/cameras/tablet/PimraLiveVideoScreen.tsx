@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import type { ScreenProps } from '../../../core/module'
 import { createStyles } from '../../../core/look/createStyles'
 import { I18n } from '../../../core/texts/I18n'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { StreamView } from '../../../native/webrtc'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -69,7 +70,11 @@ export default observer(function PimraLiveVideoScreen(props: ScreenProps<'PimraL
       tools={<Tools isFloating connection={connection} />}
       onLeaveFull={() => turnFull(false)}
       waitText={I18n.t('connected_device_wait')}
-      prompt={possibleReasons.map((key) => I18n.t(key)).join('\n')}
+      prompt={
+        netWorkStore.network.isNetConnected
+          ? possibleReasons.map((key) => I18n.t(key)).join('\n')
+          : I18n.t(connection.promptTxt)
+      }
       buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => connection.retry() }]}
       texts={[writeRate(connection.bps)]}
       mark={phase === 'playing' && !!protocol?.battery && <BatteryMark percent={protocol.battery} />}

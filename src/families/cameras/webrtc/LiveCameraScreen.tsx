@@ -201,7 +201,7 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: PageOptions)
     )
     const [isFull, turnFull] = useFullScreen(navigation)
     const [isTurning, setTurning] = useState(false)
-    const [isLit, setLit] = useState(false)
+    const [isLit, setLit] = useState(() => isReportedOn(thing, 'torch'))
     const lamp = hasOwnLamp ? { isOn: isLit, set: setLit } : undefined
     const parts = { ...props, connection }
     const onFull = () => turnFull(true)

@@ -2,6 +2,7 @@ import { IndicatorRowListItemComponent } from '../../../things/cards/rows'
 import { getCustomMaskDescs } from '../../../things/detail/maskDescs'
 import { deviceType } from '../../../things/kits/deviceType'
 import { inHub } from '../../../things/kits/lists'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { later } from '../../../things/templates/later'
 import { CameraPicture } from '../../../things/templates/pictures'
 import { cameraItems } from '../p2p/types'
@@ -56,8 +57,8 @@ export default [
       sharedForbidden: true,
       hiddenOTAComp: true,
       hiddenInShareableList: () => true,
-      showUserNameDeviceInfoItem: ({ protocol }) => Boolean(protocol.rtspUserName),
-      showPasswordDeviceInfoItem: ({ protocol }) => Boolean(protocol.rtspPassword),
+      showUserNameDeviceInfoItem: (thing) => isOwners(thing) && Boolean(thing.protocol.rtspUserName),
+      showPasswordDeviceInfoItem: (thing) => isOwners(thing) && Boolean(thing.protocol.rtspPassword),
       showIpDeviceInfoItem: ({ protocol }) => Boolean(protocol.ip),
     },
     features: [

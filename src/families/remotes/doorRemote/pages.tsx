@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { askBeforeSending } from '../../../connectivity/operator/presses'
+import { attempt } from '../../../core/launch/attempt'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
@@ -21,6 +22,9 @@ import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { RemoteBody, RemoteKey } from './RemoteBody'
 import { canSendToDoor, motion, useDoorRemote } from './useDoorRemote'
 
+/** In ms. Without an answer of the cloud by then, the lock counts as this phone knows it. */
+const cloudTimeout = 2000
+
 const explainLock = () =>
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
 
@@ -40,7 +44,11 @@ export const LockableDoorScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, fun
     setDoorLock(door, true)
     return explainLock()
   }
-  const moveUnlessLocked = (key: DoorKey) => (isDoorLocked(door) ? explainLock() : press(key))
+  const isUnlocked = async () => {
+    await attempt('lock', readLock, cloudTimeout) // another phone may have locked it a moment ago
+    if (isDoorLocked(door)) explainLock()
+    return !isDoorLocked(door)
+  }
   return (
     <DetailPage>
       <View style={pageStyles.use().stage}>
@@ -50,13 +58,13 @@ export const LockableDoorScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, fun
             icon={ChevronUp}
             text={I18n.t('rolling_door_pull_up')}
             disabled={isLocked}
-            onPress={() => void moveUnlessLocked(DoorKey.open)}
+            onPress={() => void press(DoorKey.open, isUnlocked)}
           />
           <RemoteKey
             icon={ChevronDown}
             text={I18n.t('rolling_door_pull_down')}
             disabled={isLocked}
-            onPress={() => void moveUnlessLocked(DoorKey.close)}
+            onPress={() => void press(DoorKey.close, isUnlocked)}
           />
           <RemoteKey icon={Square} text={I18n.t('RF_BRIDGE_STOP')} onPress={() => void stopAndUnlock()} />
           <RemoteKey icon={Lock} text={I18n.t('LOCK_CONTROL')} isOn={isLocked} onPress={() => void lock()} />

@@ -30,9 +30,9 @@ export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOC
       setLit(false)
     }, glowTime)
   }
-  /** Presses a key; true if its message was sent. */
-  const press = async (key: DoorKey): Promise<boolean> => {
-    const ask = () => canSendToDoor(protocol)
+  /** Presses a key, if `mayPress` allows it; true if its message was sent. */
+  const press = async (key: DoorKey, mayPress = async () => true): Promise<boolean> => {
+    const ask = async () => (await canSendToDoor(protocol)) && mayPress()
     if (!(await (isMotion(key) ? askBeforeSending(thing, motion, ask) : ask()))) return false
     glow()
     const about = isMotion(key) ? motion : undefined

@@ -40,7 +40,11 @@ export default observer(function InfraredLearnRcScreen({ navigation, route }: Sc
   return (
     <Page navigation={navigation} title={I18n.t('REMOTE_LEARN_KEY')} bottom={bottom}>
       {hasFailed ? (
-        <EmptyState drawing="failed" title={I18n.t('REMOTE_NOT_LEARNED')} desc={I18n.t('YK_INFRARED_LEARN_HELP')} />
+        <EmptyState
+          drawing="failed"
+          title={I18n.t(protocol.hasSignal ? 'OPERATE_FAIL' : 'REMOTE_NOT_LEARNED')}
+          desc={I18n.t('YK_INFRARED_LEARN_HELP')}
+        />
       ) : (
         <View style={{ flexGrow: 1, justifyContent: 'center' }}>
           <CountdownRing

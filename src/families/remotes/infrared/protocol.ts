@@ -19,18 +19,16 @@ import {
   type ExtendedKey,
   isOnline,
   isShareReceiverThing,
-  type LearnReply,
   type KeyTable,
   YkInfraredHelper,
 } from '../../../connectivity/infrared/YkInfraredHelper'
-import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { kitTimeout } from '../../../core/config/infrared'
-import { due } from '../../../core/due/due'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { VibrateManager } from '../../../core/events/VibrateManager'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { closeAll, globalPush } from '../../../core/navigation/navigation'
+import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { toNumber, toText } from '../../../core/util/outside'
@@ -54,13 +52,6 @@ interface Pressed {
   navigation: ScreenNavigation
 }
 type Page = Pick<Pressed, 'navigation'>
-
-declare module '../../../core/due/due' {
-  interface DueKinds {
-    /** The id is the address of a blaster that learns from an old remote until the app stops it. */
-    infraredLearning: object
-  }
-}
 
 /** How long the blaster waits for a key of the old remote. */
 export const learnSeconds = 10
@@ -106,6 +97,8 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @observableRef accessor acStatus: AcStatus = firstStatus
   /** Whether a key is being learned, or how that has ended. Undefined when the user has seen it. */
   @observable accessor learnFlag: LearnFlag | undefined = undefined
+  /** The blaster has received a code. If it isn't learned, the cloud couldn't store it, and a message has said why. */
+  @observable accessor hasSignal = false
   @observable accessor learnCountdown = learnSeconds
   private countdown?: ReturnType<typeof setInterval>
   /** Counts the times that learning was started or ended: answers to older ones are ignored. */
@@ -218,7 +211,11 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     }
     if (this.tid === ELECTRIC_TYPE_AC) return void this.sendState(code)
     const pressedAt = Date.now()
-    void YkInfraredHelper.sendInfraredCode(code, () => Date.now() - pressedAt < keyLifetime)
+    void this.checkSent(YkInfraredHelper.sendInfraredCode(code, () => Date.now() - pressedAt < keyLifetime))
+  }
+  /** Waits until a code is sent. If that fails, asks whether the blaster is offline, so that the page says so. */
+  private async checkSent(sending: Promise<Result | undefined>): Promise<void> {
+    if ((await sending)?.error) void this.queryOnlineState()
   }
   /** Sends an air conditioner its whole state. While one is being sent, only the newest waits. */
   private sendState(code: InfraredSend): Promise<unknown> {
@@ -227,7 +224,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     // an old state isn't sent any more: the phone may have slept since the press
     const isWanted = () => this.latestState === code && Date.now() - pressedAt < kitTimeout
     return inTurn(`air conditioner ${this.thing.deviceid}`, async () => {
-      if (isWanted()) await YkInfraredHelper.sendInfraredCode(code, isWanted)
+      if (isWanted()) await this.checkSent(YkInfraredHelper.sendInfraredCode(code, isWanted))
     })
   }
   /** The fields that tell the infrared kit which blaster sends a code. */
@@ -272,28 +269,21 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Makes the blaster listen to the old remote for ten seconds, and stores the code that it receives for the key. */
   async _startLearn({ key }: Pick<Pressed, 'key'>): Promise<void> {
     const attempt = ++this.attempt
-    runInAction(() => (this.learnFlag = FLAG_LEARNING))
+    runInAction(() => Object.assign(this, { learnFlag: FLAG_LEARNING, hasSignal: false }))
     this._setLearnCountdownInterval()
-    const { macAddress } = this
-    let reply: LearnReply = {}
-    await due.run('infraredLearning', macAddress, {}, async () => {
-      reply = await YkInfraredHelper.startLearnByYkSdk({ macAddress })
-      return true
-    })
-    const { dataStatus, data } = reply
+    const { dataStatus, data } = await YkInfraredHelper.startLearnByYkSdk({ macAddress: this.macAddress })
     const isWanted = attempt === this.attempt
     if (!isWanted || !dataStatus) return // the page is closed, or the countdown will show the failure
     this._clearLearnCountdownInterval()
-    const isLearned = dataStatus === 'DATA_LEARNING_SUCCESS' && Boolean(data) && (await this.saveCode(key, data!))
+    runInAction(() => (this.hasSignal = dataStatus === 'DATA_LEARNING_SUCCESS' && Boolean(data)))
+    const isLearned = this.hasSignal && (await this.saveCode(key, data!))
     if (attempt === this.attempt) runInAction(() => (this.learnFlag = isLearned ? FLAG_LEARN_SUCCESS : FLAG_LEARN_FAIL))
   }
   /** Stores a learned code. Codes that another phone has added meanwhile stay. */
   private saveCode(key: string, code: string): Promise<boolean> {
     const readCodes = ({ params }: Thing): Record<string, string> => params['learnCodes'] ?? {}
-    const sendParams = async (thing: Thing, params: Params) => (await OperatorUtils.handle(thing, params)).error === 0
-    return paramsOf(this.thing, ['learnCodes'], readCodes, (learnCodes) => ({ learnCodes }), {
-      send: sendParams,
-    }).change((codes) => ({ ...codes, [key]: code }))
+    const codesOf = paramsOf(this.thing, ['learnCodes'], readCodes, (learnCodes) => ({ learnCodes }))
+    return codesOf.change((codes) => ({ ...codes, [key]: code }))
   }
   /** Counts down the time to press a key of the old remote. At its end learning has failed. */
   _setLearnCountdownInterval(): void {
@@ -367,7 +357,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (command === undefined || !this.isReachable()) return false
     VibrateManager.getInstance().vibrate(this.thing)
     const code = { zip: undefined, rc_command_type: 1, rc_command: command, srcCode: command } as const
-    void YkInfraredHelper.sendInfraredCodeInTest({ ...this.address, ...code })
+    void this.checkSent(YkInfraredHelper.sendInfraredCodeInTest({ ...this.address, ...code }))
     return true
   }
 

@@ -30,8 +30,6 @@ import {
   saveRemoteName,
 } from './names'
 
-const iconSize = HorizontalSize(40)
-
 /** Makes the device forget a remote, and deletes the name of the remote. */
 async function deleteRemote(thing: Thing, { address, outlet }: Remote, ofChannel?: number): Promise<void> {
   if (!isNetConnected()) return
@@ -93,7 +91,7 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
                 hitSlop={12}
                 onPress={() => askToDeleteRemote(remote, title)}
               >
-                <QXImage source={Trash2} style={{ width: iconSize, height: iconSize }} />
+                <QXImage source={Trash2} style={{ width: HorizontalSize(40), height: HorizontalSize(40) }} />
               </QXTouchableOpacity>
             )
             return (

@@ -28,7 +28,17 @@ import { QXImage } from '../../../ui/touch/QXImage'
 import { askHub } from './askHub'
 import { describeHub, isArmed } from './hubWords'
 import { DOORBELL_GATEWAY_PROTOCOL, RF_HUBS_PROTOCOL } from './protocol'
-import { alarm, type Button, changeRemote, getChannel, getChannels, hasRoom, identify, remotesOf } from './records'
+import {
+  alarm,
+  type Button,
+  changeRemote,
+  curtain,
+  getChannel,
+  getChannels,
+  hasRoom,
+  identify,
+  remotesOf,
+} from './records'
 import { removeRemote } from './removeRemote'
 import { RfRemoteListComponent } from './RfRemoteListComponent'
 import { useHold } from './useHold'
@@ -41,8 +51,8 @@ const forOwner = (thing: Thing, act: () => unknown): void =>
 async function onPressRemote(thing: Thing, protocol: RF_HUBS_PROTOCOL, button: Button): Promise<void> {
   if (!RfBridgeRemoteUtil.isRfBridgeRemoteButtonStudy(button, protocol.rfList)) return toast('KEY_SWITCH_UN_STUDY')
   const channel = getChannel(button)
-  const remote = RfBridgeRemoteUtil.getHubsRemoteInfo(thing).find((one) => getChannels(one).includes(channel))
-  const about = remote ? identify(remote) : String(channel)
+  const remote = RfBridgeRemoteUtil.getRemoteByRfchl(channel, thing)
+  const about = remote?.remote_type === curtain ? identify(remote) : String(channel) // “Stop” replaces a waiting “Open”
   const result = await askHub(thing, channel, protocol.getTransmitApi(), 'transmit', about)
   if (result.error === 0) VibrateManager.getInstance().vibrate(thing)
   else tellFailure(thing, result)
@@ -51,8 +61,11 @@ async function onPressRemote(thing: Thing, protocol: RF_HUBS_PROTOCOL, button: B
 /** Clears the history of a deleted remote. */
 type ClearHistory = (thing: Thing, remote: RfRemote) => Promise<unknown> | undefined
 /** Clears only the history of alarms. It is stored under the channel of their first button. */
-const clearAlarms: ClearHistory = ({ deviceid }, remote) =>
-  remote.remote_type === alarm ? AlarmHistoryApi.deleteAlarmHistory(deviceid, 'rf', getChannels(remote)[0]) : undefined
+const clearAlarms: ClearHistory = ({ deviceid }, remote) => {
+  const [channel] = getChannels(remote)
+  const hasAlarms = remote.remote_type === alarm && channel !== undefined
+  return hasAlarms ? AlarmHistoryApi.deleteAlarmHistory(deviceid, 'rf', channel) : undefined
+}
 /** Clears the history of all keys. */
 const clearAll: ClearHistory = ({ deviceid }, remote) => {
   const channels = RfBridgeRemoteUtil.getRfChlsStringFromZyxInfo(remote)

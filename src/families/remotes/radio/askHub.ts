@@ -10,7 +10,7 @@ const customHandler = () => undefined
 
 /**
  * Asks a hub to do something with one of its channels: over the local network by a path or, if the hub can't be reached
- * there, through the cloud by `cmd`. Of presses with the same `about`, such as the keys of one gate, only the last one is
+ * there, through the cloud by `cmd`. Of presses with the same `about`, such as the keys of one curtain, only the last one is
  * sent.
  */
 export const askHub = (thing: Thing, rfChl: number, path: string, cmd: string, about: string): Promise<Result> =>

@@ -1,5 +1,6 @@
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { writeList } from '../../../core/util/words'
 import { nativeSleep } from '../../../native/timers'
 import { readParams } from '../../../things/changes/ofThing'
 import type { RfRemote } from '../../../things/model/DeviceTags'
@@ -13,6 +14,7 @@ import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
 import { changeTimers } from '../../../things/timers/timerSync'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { RF_HUBS_PROTOCOL } from './protocol'
 import { getChannels, isRemote, remotesOf } from './records'
 
@@ -33,16 +35,21 @@ async function removeFromScene(thing: Thing, remote: RfRemote, scene: SceneEntit
   await sceneHttp.deleteScene(scene)
   SceneStore.delete(scene)
 }
-/** Removes the remote's keys from all scenes. If some scenes can't be changed, it throws after the last one. */
+/**
+ * Removes the remote's keys from all scenes, and names those that need a key of it together with something else. If some scenes
+ * can't be changed, it throws after the last one.
+ */
 async function removeFromScenes(thing: Thing, remote: RfRemote): Promise<void> {
   await requestAllSceneList()
   const channels = getChannels(remote)
-  const isNamed = (scene: SceneEntity) =>
+  const isUser = (scene: SceneEntity) =>
     RfBridgeRemoteUtil.getChannelsInScenes([scene], thing).some((channel) => channels.includes(channel))
   const failures: unknown[] = []
-  for (const scene of SceneStore.sceneList.filter(isNamed))
+  for (const scene of SceneStore.sceneList.filter(isUser))
     await removeFromScene(thing, remote, scene).catch((failure: unknown) => failures.push(failure))
   if (failures.length) throw failures[0]
+  const left = SceneStore.sceneList.filter(isUser).map(({ name }) => name)
+  if (left.length) toast('SCENES_LEFT', { scenes: writeList(left) })
 }
 
 /**

@@ -18,8 +18,6 @@ import { describeChannel, describeReceivedKey } from './timers'
 
 /** The param with the key of a remote that a hub has received last. */
 const pressed = 'rfTrig'
-const inEditor = { marginHorizontal: HorizontalSize(30) }
-const noteSpace = { margin: HorizontalSize(30) }
 
 /** A condition or an action with one key of a remote. */
 abstract class ChannelOperation extends SceneOperation<number | string | undefined> {
@@ -42,14 +40,14 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
       onChange?.(this.key, rfChl, false)
     }
     return (
-      <View style={inEditor}>
+      <View style={{ marginHorizontal: HorizontalSize(30) }}>
         <RfChannelPicker
           deviceEntity={this.device}
           rfChl={typeof this.value === 'number' ? this.value : undefined}
           onAfterSelectOperation={chooseChannel}
         />
         {this.premise && (
-          <QXText role="note" style={noteSpace}>
+          <QXText role="note" style={{ margin: HorizontalSize(30) }}>
             {I18n.t(this.premise)}
           </QXText>
         )}
@@ -94,7 +92,7 @@ export class HubsSceneOperation extends ChannelOperation {
 
 const alarmNow = 'justify'
 const AlarmTriggerPremiseComponent = () => (
-  <View style={inEditor}>
+  <View style={{ marginHorizontal: HorizontalSize(30) }}>
     <Group note={I18n.t('ALARM_TRIGGER_PREMISE')}>
       <Row name={I18n.t('ALARM_TRIGGER')} picked onPress={() => undefined} />
     </Group>

@@ -62,6 +62,8 @@ function Card({ pages, marksSteps, mustFinish, onBegin, onSkip, onFinish, close 
   /** The latest press, and the last page whose step the motor has accepted. */
   const latest = useRef({ press: 0, at: 0, accepted: -1 })
   const isFailed = outcome === 'failed'
+  /** A step is on its way to the motor, or has just been accepted. */
+  const isUnderWay = outcome !== undefined && !isFailed
   const goTo = (next: number) => {
     latest.current.accepted = next - 1
     setOutcome(undefined)
@@ -100,14 +102,14 @@ function Card({ pages, marksSteps, mustFinish, onBegin, onSkip, onFinish, close 
   return (
     <View accessibilityViewIsModal style={styles.card}>
       <View style={styles.head}>
-        {index > 0 && button && (!outcome || isFailed) ? (
+        {index > 0 && button && !isUnderWay ? (
           <QXTouchableOpacity accessibilityLabel={I18n.t('BACK')} hitSlop={12} style={getMirror(true)} onPress={goBack}>
             <ChevronLeft size={HorizontalSize(44)} color={styles.icon.color} />
           </QXTouchableOpacity>
         ) : (
           <View />
         )}
-        {button && (!mustFinish || index === 0 || isFailed) && (
+        {button && !isUnderWay && (!mustFinish || index === 0 || isFailed) && (
           <QXTouchableOpacity accessibilityLabel={I18n.t('SKIP_SETUP')} style={styles.skip} onPress={onSkip}>
             <QXText role="row" style={styles.doneMark}>
               {I18n.t('SKIP_SETUP')}

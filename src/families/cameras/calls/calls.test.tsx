@@ -1,4 +1,6 @@
+import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { Viewer, type ViewerStatus } from '../webrtc/Viewer'
 import { type CallRecord, CallRecordManager } from './CallRecordManager'
 import { formatSecs2HMS } from './formatSecs2HMS'
@@ -14,7 +16,7 @@ function startCall(thing = { deviceid: 'tablet', uiid: 223, online: true }, view
     viewer.viewer = { hasNew: true }
     report = onStatus
   })
-  const microphone = vi.spyOn(viewer, 'setLocalAudioTracksEnabled')
+  const microphone = vi.spyOn(viewer, 'setLocalAudioTracksEnabled').mockReturnValue(true)
   const store = new VoiceCallStore(thing, viewer)
   store.start()
   return { store, viewer, microphone, report: (status: ViewerStatus) => report(status) }
@@ -68,12 +70,22 @@ test('a call that is answered while the app is in the background is muted; the n
   expect(viewer.viewer.hasNew).toBe(true)
 })
 
-test('the user learns that a tablet is busy or offline', () => {
+test('the user learns that a tablet is busy or offline, that the phone is, or that the tablet can’t hear them', () => {
   const { store, report } = startCall()
   report({ videoState: 'failed', code: 4100 })
   expect([store.failureTips, lastKind()]).toEqual(['CALL_BUSY', 'OUTGOING_NOT_CONNECTED'])
   const offline = startCall({ deviceid: 'tablet', uiid: 223, online: false })
   expect([offline.store.failureTips, lastKind()]).toEqual(['DEVICE_OFFLINE_TEXT', 'OUTGOGING_FAILED'])
+  const ringing = startCall()
+  ringing.report({ videoState: 'connected' })
+  runInAction(() => (netWorkStore.network.isNetConnected = false))
+  ringing.report({ videoState: 'failed' })
+  runInAction(() => (netWorkStore.network.isNetConnected = true))
+  expect(ringing.store.failureTips).toBe('not_internet_current')
+  const mute = startCall()
+  mute.microphone.mockReturnValue(false) // another app uses it
+  mute.report({ message: 'CallAnswered' })
+  expect(mute.store.isMicrophoneOn).toBe(false)
 })
 
 test('the list has the calls of the last week, each once, the newest first', async () => {
