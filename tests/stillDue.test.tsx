@@ -1,14 +1,11 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
-import { YkInfraredHelper } from '../src/connectivity/infrared/YkInfraredHelper'
 import { RequestQueueOperator } from '../src/connectivity/operator/RequestQueueOperator'
 import { due, type DueKinds } from '../src/core/due/due'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
 import { netWorkStore } from '../src/core/session/NetWorkStore'
 import { followHeaters } from '../src/families/panels/heaters/followHeaters'
 import templates from '../src/families/lights/templates'
-import { endShows } from '../src/families/lights/rhythm/RhythmShow'
-import { stopLearning } from '../src/families/remotes/infrared/stopLearning'
 import { aHome } from '../src/things/kits/aHome'
 import { followStops } from '../src/things/kits/untilStopped'
 import { homeStore } from '../src/things/model/HomeStore'
@@ -36,13 +33,11 @@ interface LeftOver<K extends keyof DueKinds> {
   detail: DueKinds[K]
   follow(): () => void
 }
-/** Kinds with a test of their own beside the panels. The last one only exists in a test. */
-type OwnTest = 'thermostat' | 'guardScenes' | 'testHeater'
+/** Kinds with tests of their own. The last one only exists in a test. */
+type OwnTest = 'thermostat' | 'guardScenes' | 'lightShow' | 'testHeater'
 const kinds: { [K in Exclude<keyof DueKinds, OwnTest>]: LeftOver<K> } = {
   heaterOff: { detail: { home: 'home', heater: 'device 0', left: { on: { switch: 'on' } } }, follow: followHeaters },
   stop: { detail: { params: { power: 'off' } }, follow: followStops },
-  lightShow: { detail: { token: 1 }, follow: endShows },
-  infraredLearning: { detail: {}, follow: stopLearning },
 }
 
 it.each(Object.keys(kinds) as (keyof typeof kinds)[])('a change from yesterday isn’t sent: %s', async (kind) => {
@@ -50,14 +45,11 @@ it.each(Object.keys(kinds) as (keyof typeof kinds)[])('a change from yesterday i
   runInAction(() => (homeStore.currentHome = { id: 'home', name: 'Home', familyType: 1 }))
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(false)
   runInAction(() => (things[0]!.mdns = true))
-  const others = [
-    vi.spyOn(RequestQueueOperator, 'sendBy').mockResolvedValue({ error: 0 }),
-    vi.spyOn(YkInfraredHelper, 'learnStopByYkSdk').mockResolvedValue(undefined as never),
-  ]
+  const send = vi.spyOn(RequestQueueOperator, 'sendBy').mockResolvedValue({ error: 0 })
   const { detail, follow } = kinds[kind]!
   await noteYesterday(kind, detail)
   onTestFinished(follow())
   await vi.waitFor(() => expect(due.find(kind, 'device 0')).toBeUndefined())
-  expect([sent, ...others.map(({ mock }) => mock.calls)]).toEqual([[], [], []])
+  expect([sent, send.mock.calls]).toEqual([[], []])
   expect(ask).toHaveBeenCalledTimes(kind === 'heaterOff' ? 1 : 0)
 })

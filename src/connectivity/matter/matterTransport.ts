@@ -1,6 +1,7 @@
 import type { Result } from '../../core/result'
 import { isTimeout } from '../../core/util/CommonUtils'
 import type { Device, Params } from '../device'
+import { findAsked } from '../operator/presses'
 import type { Transport } from '../operator/transport'
 import { MatterError, WsErrors } from '../socket/wsErrors'
 import { controlMatter, isReliable, isSubsMatter, logMatter } from './MatterControlManager'
@@ -17,6 +18,10 @@ async function callNode(thing: Device, params: Params): Promise<Params> {
   return params
 }
 
+/** Whether the user has set one of these params anew since this command was sent, or turned the light off. */
+const isOutdated = (thing: Device, params: Params): boolean =>
+  findAsked(thing, 'switch') === 'off' || Object.keys(params).some((key) => findAsked(thing, key) !== undefined)
+
 /** Sends commands directly to Matter devices. A command may need several calls; if one fails, the earlier ones stay done. */
 export const matterTransport: Transport = {
   sign: 'matter',
@@ -29,16 +34,17 @@ export const matterTransport: Transport = {
       else if (Object.keys(done).length) update(thing, done)
       return result
     }
+    let answer: Result = MatterError.MATTER_CTL_SUCCESS
     try {
       const parts = thing.protocol.splitMatterParams?.(sent) ?? [sent]
       for (const params of parts) {
-        if (press?.newer) return finish(WsErrors.ERROR_REPLACED)
-        Object.assign(done, await callNode(thing, params))
+        if (press?.newer) answer = WsErrors.ERROR_REPLACED // but perhaps by a command for some of the params only
+        if (!press?.newer || !isOutdated(thing, params)) Object.assign(done, await callNode(thing, params))
       }
     } catch (error) {
       logMatter('transport', thing.deviceid, error)
       return finish(isTimeout(error) ? WsErrors.ERROR_TIMOUT : MatterError.DEFAULT_CATCH_ERROR)
     }
-    return finish(MatterError.MATTER_CTL_SUCCESS)
+    return finish(answer)
   },
 }

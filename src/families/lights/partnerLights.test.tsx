@@ -8,6 +8,7 @@ import { LanHttpClient } from '../../connectivity/lan/LanHttpClient'
 import { cleanSubsMatter } from '../../connectivity/matter/MatterControlManager'
 import { matterTransport } from '../../connectivity/matter/matterTransport'
 import { MatterSdkBridge } from '../../connectivity/matter/MatterSdkBridge'
+import { enqueue } from '../../connectivity/operator/presses'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { emitNative } from '../../native/standIns/emit'
 import { whileBusy } from '../../things/command/onItsWay'
@@ -248,6 +249,7 @@ test('the bulb follows the sound once the microphone is allowed, until the show 
     await Promise.resolve()
   }
   await vi.waitFor(() => expect(sent).toHaveLength(2))
+  expect(sent[1]).toEqual({ rhythm: expect.anything() }) // another phone may just have set it to white
   await whileBusy(thing, undefined, async () => emitNative('onNoiseLevel', 65)) // a colour now would undo a press
   expect(sent).toHaveLength(2)
   emitNative('onNoiseLevel', 65)
@@ -281,6 +283,36 @@ test('a Matter light gets a call for each value, and is shown with those that it
   const refused = await send({ currentLevel: 254, currentHue: 9, currentSaturation: 9 })
   expect([refused.error !== 0, lamp.currentLevel, lamp.currentHue]).toEqual([true, 254, 1])
   expect((await send({ currentX: 4 })).error).not.toBe(0)
+})
+
+test('a slow Matter light gets the chosen colour if the user changes the brightness meanwhile, but not after a newer one', async () => {
+  const { thing } = aLight(30001, { ...matterParams, switch: 'on' })
+  const calls: string[] = []
+  const answers: (() => void)[] = []
+  const note = (name: string) => (_: number, value: number) => {
+    calls.push(`${name} ${value}`)
+    return new Promise<void>((done) => answers.push(done))
+  }
+  const cluster = { sendLevelControl: note('level'), sendColorControl: note('hue') }
+  const spy = vi.spyOn(MatterSdkBridge, 'createClusterAndConnect').mockResolvedValue(cluster as never)
+  onTestFinished(() => {
+    spy.mockRestore()
+    cleanSubsMatter()
+  })
+  const send = (params: Params) =>
+    enqueue(thing, params, {}, (press) => matterTransport.send({ thing, params, press, update: () => undefined }))
+  const answerAll = async () => {
+    await vi.waitFor(() => expect(answers.length).toBeGreaterThan(0))
+    for (const answer of answers.splice(0)) answer()
+  }
+  const blue = { currentLevel: 254, currentHue: 160, currentSaturation: 200 }
+  for (const next of [{ currentHue: 80, currentSaturation: 200 }, undefined]) {
+    const sending = [blue, { currentLevel: 76 }, ...(next ? [next] : [])].map(send)
+    await answerAll()
+    if (!next) await answerAll()
+    await Promise.all(sending)
+  }
+  expect(calls).toEqual(['level 254', 'level 76', 'hue 80', 'level 254', 'level 76', 'hue 160'])
 })
 
 test('while the phone reaches a Matter light, the cloud’s reports only change whether it is online', () => {

@@ -1,5 +1,6 @@
 import { toJS } from 'mobx'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { attempt } from '../../core/launch/attempt'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { commandThing } from '../command/commandThing'
@@ -120,9 +121,12 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
   return params
 }
 
-/** Call this before a command that contains a list or mode, so that it doesn't undo what others have changed meanwhile. */
+/**
+ * Call this before a press sends a list or a mode, so that it doesn't undo what others have changed meanwhile. The press waits
+ * two seconds at most: it may reach the device without the cloud.
+ */
 export async function readMissed(thing: Thing, keys: readonly string[]): Promise<void> {
-  if (!freshness.hasHeardAll) await readParams(thing, keys)
+  if (!freshness.hasHeardAll) await attempt('missed reports', () => readParams(thing, keys), 2000)
 }
 
 type Send = (thing: Thing, params: Params) => Promise<boolean>
@@ -147,7 +151,7 @@ export function paramsOf<T>(
     key: `${keys.join()} of ${thing.deviceid}`,
     getKnown,
     async read() {
-      await readMissed(thing, keys)
+      if (!freshness.hasHeardAll) await readParams(thing, keys) // reports may have been missed
       return getKnown()
     },
     async write(next, fresh) {

@@ -221,11 +221,12 @@ test('a scene’s action can play a scene that the user has composed, if there i
 test('an LED strip returns to its former light if the previewed scene isn’t saved', async () => {
   const red = { mode: 1, colorR: 255, colorG: 0, colorB: 0, bright: 70 }
   const { thing, sent } = aLight(137, red)
-  const previewScene = async (meanwhile?: Params) => {
+  const previewScene = async (meanwhile?: Params, addsColor?: boolean) => {
     const { unmount } = openScreen(CustomizeSceneSettingScreen, { thing, sceneIndex: -1 })
     await act(() => vi.advanceTimersByTimeAsync(1500))
     expect(thing.protocol.getReported('mode')).toBe(5)
     if (meanwhile) act(() => thing.updateParams(meanwhile))
+    if (addsColor) await press('button', 'Add a color')
     unmount()
     await act(() => vi.advanceTimersByTimeAsync(1500))
   }
@@ -236,6 +237,9 @@ test('an LED strip returns to its former light if the previewed scene isn’t sa
     await previewScene(theirs) // another phone has changed the belt: it isn't reset
     expect(sent).toHaveLength(length + 1)
   }
+  thing.updateParams({ switch: 'on', ...red })
+  await previewScene({ switch: 'off' }, true)
+  expect(sent.at(-1)).toEqual({ switch: 'off', ...red }) // it stays off
 })
 
 test('“Save” asks for the name of a new scene', async () => {

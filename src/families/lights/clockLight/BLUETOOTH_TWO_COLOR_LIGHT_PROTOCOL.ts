@@ -47,12 +47,13 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     const { thing } = this
     if (!Array.isArray(timers) || !thing.template.timerTemplate) return
     const isReport = source === 'updateFromBLEDevice' || source === 'updateFromDevice'
+    const isNews = isReport || !source || (this.fromServer && this.list.length > 0) // the phone may have missed a report
     const isAnswer = isReport && this.isListAsked
     this.parseServiceData(thing, timers, isAnswer)
     if (isAnswer) {
       this.isListAsked = false
       this.list = timers
-    } else if ((isReport || !source) && !isSame(timers, this.list)) void this.getTimers(thing) // another phone has changed some
+    } else if (isNews && !isSame(timers, this.list)) void this.getTimers(thing) // another phone has changed some
   }
 
   /** Asks the light for all of its timers. They arrive as a report. */

@@ -63,10 +63,10 @@ export const BleTimerManager = {
   toggleTimer: (thing: Thing, timer: DeviceTimer) =>
     saveTimer(thing, timer, Boolean(timer.enabled), OperationType.Toggle),
 
-  /** Deletes a timer in the light and in the lists; undefined if the lists lack it. */
-  async deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result | undefined> {
+  /** Deletes a timer in the light and in the lists. Nothing is sent if another phone has deleted it. */
+  async deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result> {
     const { enableTimerList, disableTimerList } = thing.timerData
-    if (![...enableTimerList, ...disableTimerList].some(({ mId }) => mId === timer.mId)) return undefined
+    if (![...enableTimerList, ...disableTimerList].some(({ mId }) => mId === timer.mId)) return { error: 0 }
     const result = await BleTimerManager.synchronizeDeleteTimersToDevice(thing, timer)
     const [on, off] = getOthers(thing, timer)
     if (result.error === 0) thing.timerData.syncEnableTimersAndDisableTimers(on, off, OperationType.Delete, timer)
@@ -77,9 +77,8 @@ export const BleTimerManager = {
     const results: Result[] = []
     for (const timer of timers) {
       try {
-        const result = await BleTimerManager.deleteTimer(thing, timer)
+        results.push(await BleTimerManager.deleteTimer(thing, timer))
         await BleTimerManager.sleep()
-        if (result) results.push(result)
       } catch (error) {
         LogUtil.warn('BleTimerManager ', thing.deviceid, ' ', nameFailure(error))
         results.push(noAnswer)

@@ -70,6 +70,11 @@ test('after a change by another phone the whole list is loaded, once', async () 
   report(...now)
   report(...now) // the same report over the other connection
   expect([getTimerIds(), ask.mock.calls.length]).toEqual([[['c'], ['a']], 1])
+  light.stopUse('bleLatestState')
+  light.adopt({ timers: now }, thing)
+  expect(ask).toHaveBeenCalledOnce()
+  light.adopt({ timers: [makeTimer('a')] }, thing) // changed while the phone was away
+  expect(ask).toHaveBeenCalledTimes(2)
 })
 
 test('a reload of the home keeps the light’s timers', () => {
@@ -109,5 +114,6 @@ test('timers are deleted one after the other', async () => {
   await vi.advanceTimersByTimeAsync(501)
   expect(await deleting).toEqual([{ error: 0 }, { error: 0 }, { error: 0 }])
   expect(getTimerIds()).toEqual([[], []])
+  expect([await BleTimerManager.deleteTimer(thing, enableTimerList[0]!), sent.length]).toEqual([{ error: 0 }, 3])
   vi.useRealTimers()
 })

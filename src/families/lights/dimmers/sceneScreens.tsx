@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { paramsOf } from '../../../things/changes/ofThing'
+import { paramsOf, readMissed } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -9,7 +9,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { findScene, type LightScene, lightScenes } from '../shared/lightScenes'
 import type { LightOperation } from '../shared/lightActions'
-import { playScene } from '../shared/playScene'
+import { playScene, sendScene } from '../shared/playScene'
 import { SceneChooser } from '../shared/SceneChooser'
 import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
 import { Kesta_2_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
@@ -32,14 +32,14 @@ export interface TimerChooseParams {
   saveCallback(scene: LightScene): void
 }
 
-/** One of the dimmer's scenes, to be changed in a draft. Saving also plays it. */
+/** One of the dimmer's scenes, to be changed in a draft. A lamp that is on also plays it when it is saved. */
 const sceneOf = (thing: Thing, key: string): Stored<Params> =>
   paramsOf<Params>(
     thing,
     [key],
     (now) => stateOf(now, Kesta_2_LIGHT_PROTOCOL)?.getScene(key) ?? {},
     (values) => ({ ltype: key, [key]: values }),
-    { send: playScene },
+    { send: sendScene },
   )
 
 /** The scenes of a dimmer: a press starts one. */
@@ -49,11 +49,15 @@ export const KestaChooseSceneScreen = observer(function KestaChooseScene(props: 
   const thing = useCurrentThing(route.params.thing, navigation)
   const lamp = stateOf(thing, Kesta_2_LIGHT_PROTOCOL)
   if (!thing || !lamp) return null
+  const start = async (key: string) => {
+    await readMissed(thing, [key])
+    return playScene(thing, { ltype: key, [key]: lamp.getScene(key) })
+  }
   return (
     <SceneChooser
       {...{ navigation, lamp }}
       scenes={sceneMap}
-      onStart={(key) => playScene(thing, { ltype: key, [key]: lamp.getScene(key) })}
+      onStart={start}
       getEdit={({ key, isEditable }) =>
         isEditable ? () => navigation.push('KestaEditSceneScreen', { thing, ltype: key }) : undefined
       }

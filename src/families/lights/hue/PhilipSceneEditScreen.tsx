@@ -47,7 +47,7 @@ export default observer(function PhilipSceneEditScreen({ navigation, route }: Sc
     if (!lamp) return
     const { h, s } = rgb2Hsv(color)
     const preset = { hue: Math.round((h / 360) * 65535), sat: Math.round(s * 254), bri: lamp.brToPhilipBri(brightness) }
-    if (!(await commandThing(thing, { ...lamp.turnOn(), ...preset }))) return
+    if (lamp.isOn() && !(await commandThing(thing, preset))) return // the bridge refuses colours for a lamp that is off
     await DataStorageUtils.save(ltype, preset)
     await lamp.getSceneParam()
     closePage(navigation)

@@ -221,8 +221,14 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   isOn(): boolean {
     return this.switch === 'on'
   }
+  turnOn(): Params {
+    return { switch: 'on' }
+  }
+  turnOff(): Params {
+    return { switch: 'off' }
+  }
   toggle(isOn = this.isOn()): Params {
-    return { switch: isOn ? 'off' : 'on' }
+    return isOn ? this.turnOff() : this.turnOn()
   }
 
   /** Converts a hue and a saturation from Matter's scales into a colour. */

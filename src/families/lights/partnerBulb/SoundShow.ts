@@ -79,11 +79,13 @@ export class SoundShow {
       this.waiting = undefined
       if (!thing || bulb?.ltype !== RHYTHM) break
       if (isBusy(thing)) {
-        // the user has just switched the bulb to white, or off: a colour would start the show again
+        // the user has just switched the bulb to white, or off: an advertised colour would undo that
         this.lastLevel = 0 // so that the next sound is sent, even if it has the same level
         break
       }
-      const { error } = await OperatorUtils.handle(thing, bulb.toLight(RHYTHM, color), bulb.getDimmableApi(), true)
+      // the kind of light isn't sent: a colour on its way would undo the white that another phone has just set
+      const { ltype: _, ...light } = bulb.toLight(RHYTHM, color)
+      const { error } = await OperatorUtils.handle(thing, light, bulb.getDimmableApi(), true)
       if (error) LogUtil.info('rhythm ', thing.deviceid, ' ', error)
     }
     this.isSending = false

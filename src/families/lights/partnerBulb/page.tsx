@@ -7,6 +7,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { useFocused } from '../../../core/navigation/useFocused'
 import { I18n } from '../../../core/texts/I18n'
+import { readMissed } from '../../../things/changes/ofThing'
 import { isBusy } from '../../../things/command/onItsWay'
 import { toggleThing } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
@@ -45,7 +46,10 @@ function useShow(thing: Thing, isOn: boolean): SoundShow {
 /** The action bar. A press on a kind of light switches the bulb to it, with its last values. */
 function getBar({ thing, navigation, protocol: bulb, show }: Props): DetailBarEntry[] {
   const isOn = bulb.advertising || bulb.isOn()
-  const chooseKind = (ltype: string) => playScene(thing, bulb.toLight(ltype), true)
+  const chooseKind = async (ltype: string) => {
+    await readMissed(thing, [ltype])
+    return playScene(thing, bulb.toLight(ltype), true)
+  }
   const startMusic = async () => {
     if (isOn && bulb.ltype === RHYTHM) await show.start() // the bulb plays to music already, but the microphone wasn't allowed
     else if (await mayListen()) await chooseKind(RHYTHM)

@@ -24,7 +24,7 @@ export const ColorCardSceneEditComponent = (props: EditorProps) => <EditScenePag
 /** Edits a scene in white. */
 export const SceneTransitionEditComponent = (props: EditorProps) => <EditScenePage {...props} hasColors={false} />
 
-/** One of the bulb's scenes, to be changed in a draft. Saving also plays it. */
+/** One of the bulb's scenes, to be changed in a draft. A bulb that is on also plays it when it is saved. */
 const sceneOf = (thing: Thing, key: string): Stored<Params> =>
   paramsOf<Params>(
     thing,

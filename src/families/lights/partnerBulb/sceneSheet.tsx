@@ -5,6 +5,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { readMissed } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
@@ -13,20 +14,22 @@ import { openSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { readLook } from '../shared/lightScenes'
-import { playScene } from '../shared/playScene'
+import { playScene, sendScene } from '../shared/playScene'
 import { SceneGrid } from '../shared/SceneGrid'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { findPartnerScene, partnerScenes } from './presets'
 
 type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
 
-/** Plays one of the bulb's scenes; true when the bulb has accepted. */
+/** Plays one of the bulb's scenes, or saves it with edited `values`; true when the bulb has accepted. */
 export async function playPartnerScene(thing: Thing, key: string, values?: Params): Promise<boolean> {
   const bulb = stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)
   if (!bulb) return false
+  if (!values) await readMissed(thing, [key])
   const light = values ?? bulb.getScene(key)
   const isPlain = !findPartnerScene(key)?.isEditable
-  if (!(await playScene(thing, isPlain || !bulb.advertising ? bulb.toLight(key, light) : {}, isPlain))) return false
+  const send = values ? sendScene : playScene
+  if (!(await send(thing, isPlain || !bulb.advertising ? bulb.toLight(key, light) : {}, isPlain))) return false
   const { deviceid } = thing
   AppEventEmitter.emit(AppEventEmitter.EVENT.TAMBOREL_SCENE_CHANGE, { deviceid, ltype: key, [key]: light })
   return true

@@ -80,16 +80,21 @@ it('sends no stop command to a lamp that another phone’s show has taken over',
   expect(commands.map(([id]) => id)).toEqual(ids.slice(1))
 })
 
-it('stops a lamp that has missed the end of a long show, once it is back', async () => {
+it.each([
+  ['a lamp has missed its end', true],
+  ['the app has ended', false],
+])('stops a lamp once it is in reach, if a long show goes on because %s', async (_, isStopped) => {
   const { show, commands } = aShow()
   const lamp = ThingsStore.findDeviceEntityById(ids[0]!)!
   const signIn = (at: string) => runInAction(() => Object.assign(currentUserStore, { at, apikey: at && 'alex' }))
   signIn('token')
   await show.start()
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 30 * 60_000 })
-  vi.mocked(RequestQueueOperator.sendBy).mockResolvedValueOnce({ error: 504 })
-  show.stop()
-  await vi.waitFor(() => expect(due.listWaiting('lightShow').map(({ id }) => id)).toEqual([ids[0]]))
+  if (isStopped) {
+    vi.mocked(RequestQueueOperator.sendBy).mockResolvedValueOnce({ error: 504 })
+    show.stop()
+    await vi.waitFor(() => expect(due.listWaiting('lightShow').map(({ id }) => id)).toEqual([ids[0]]))
+  }
   const stopFollowing = endShows()
   onTestFinished(() => {
     stopFollowing()

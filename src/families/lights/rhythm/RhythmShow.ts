@@ -5,7 +5,7 @@ import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueu
 import { getTransport, LAN as localNetwork } from '../../../connectivity/operator/transport'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { rhythmSettings } from '../../../core/config/rhythm'
-import { due } from '../../../core/due/due'
+import { type Due, due } from '../../../core/due/due'
 import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
@@ -16,6 +16,7 @@ import { sendDatagram } from '../../../native/lan'
 import { AudioRecordModule } from '../../../native/media'
 import { inTurn } from '../../../things/changes/changeRecord'
 import { isSame } from '../../../things/changes/mergeEdits'
+import { readMissed } from '../../../things/changes/ofThing'
 import { stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -79,16 +80,21 @@ declare module '../../../core/due/due' {
     lightShow: { token: number }
   }
 }
+/** Stops a lamp that still waits for the frames of a show that has ended. True when it is in that show no longer. */
+async function freeLamp({ id, detail }: Due<'lightShow'>): Promise<boolean> {
+  const thing = ThingsStore.findDeviceEntityById(id)
+  if (!thing) return true
+  await readMissed(thing, ['rhythmLive']) // another phone may have begun a show with it
+  return isInOtherShow(thing, detail.token) || sendStop(thing)
+}
 /** Sends the stop command again to lamps that have missed it. Returns a function that ends this. */
 export const endShows = (): (() => void) =>
   due.follow('lightShow', {
     canFinish: ({ id }) =>
       !rhythmShow.playing.some(({ deviceid }) => deviceid === id) &&
       Boolean(ThingsStore.findDeviceEntityById(id)?.mdns),
-    async finish({ id, detail }) {
-      const thing = ThingsStore.findDeviceEntityById(id)
-      return !thing || isInOtherShow(thing, detail.token) || sendStop(thing)
-    },
+    finish: freeLamp,
+    late: freeLamp, // the show may have begun long ago, and the lamp doesn't leave it by itself
   })
 
 /** The light show: lamps of the home follow the music that the phone hears. There is one show at a time. */

@@ -28,8 +28,8 @@ interface Props {
   /** A scene was changed for this choice alone. */
   isEdited?: boolean
   onSave?(key: string): void
-  /** Returns the function that edits this scene, or undefined if it can't be edited. */
-  getEdit?(scene: LightScene): (() => void) | undefined
+  /** Returns the function that edits this scene, or undefined if it can't be edited. Call `choose` once the edit is saved. */
+  getEdit?(scene: LightScene, choose: (key: string) => void): (() => void) | undefined
 }
 
 /** The scenes of a light as tiles in this lamp's colours: to start one, or to choose one for an action. */
@@ -37,6 +37,7 @@ export const SceneChooser = observer(function SceneChooser(props: Props) {
   const { navigation, lamp, scenes, onStart, onSave, getEdit } = props
   const [chosen, choose] = useState(props.chosen)
   const isChanged = Boolean(chosen) && (props.isEdited || chosen !== props.chosen)
+  const findScene = (key: string) => scenes.find((scene) => scene.key === key)!
   const save = () => {
     onSave?.(chosen!)
     return true
@@ -55,7 +56,7 @@ export const SceneChooser = observer(function SceneChooser(props: Props) {
             scenes={tiles}
             running={onStart ? running : chosen}
             onPress={(key) => (onStart ? onStart(key) : choose(key))}
-            getEdit={(key) => getEdit?.(scenes.find((scene) => scene.key === key)!)}
+            getEdit={(key) => getEdit?.(findScene(key), choose)}
           />
         </View>
       </Group>

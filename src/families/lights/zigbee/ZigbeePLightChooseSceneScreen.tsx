@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
+import { readMissed } from '../../../things/changes/ofThing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Thing } from '../../../things/model/Thing'
@@ -46,14 +47,20 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
   if (!thing || !lamp) return null
 
   const getStored = (key: string): Params => edited[key] ?? defaultData?.[key] ?? lamp.getStoredScene(key)
-  const start = (key: string) => playScene(thing, { switch: 'on', ltype: key, [key]: getStored(key) })
-  const editScene = (ltype: string) =>
+  const start = async (key: string) => {
+    await readMissed(thing, [key])
+    return playScene(thing, { switch: 'on', ltype: key, [key]: getStored(key) })
+  }
+  const editScene = (ltype: string, choose: (key: string) => void) =>
     navigation.push('ZigbeePEditSceneScreen', {
       thing,
       ltype,
       sceneData: getStored(ltype),
       controlDevice: Boolean(controlDevice),
-      onPressSave: (saved: SavedScene) => setEdited((before) => ({ ...before, [ltype]: saved[ltype] })),
+      onPressSave(saved: SavedScene) {
+        setEdited((before) => ({ ...before, [ltype]: saved[ltype] }))
+        choose(ltype)
+      },
     })
   return (
     <SceneChooser
@@ -64,7 +71,7 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
       isEdited={Object.keys(edited).length > 0}
       onStart={controlDevice ? start : undefined}
       onSave={(key) => onPressSave?.({ type: key, ltype: key, [key]: getStored(key) })}
-      getEdit={({ key, isEditable }) => (isEditable ? () => editScene(key) : undefined)}
+      getEdit={({ key, isEditable }, choose) => (isEditable ? () => editScene(key, choose) : undefined)}
     />
   )
 })

@@ -1,4 +1,5 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import type { ComponentType } from 'react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
@@ -6,6 +7,7 @@ import { aHome } from '../../../things/kits/aHome'
 import templates from '../templates'
 import { getFirstScene } from './ZigbeePEditSceneScreen'
 import ZigbeePEditSceneScreen from './ZigbeePEditSceneScreen'
+import ZigbeePLightChooseSceneScreen from './ZigbeePLightChooseSceneScreen'
 
 afterEach(async () => {
   await new Promise((done) => setTimeout(done)) // what has been saved is still on its way to the home
@@ -15,19 +17,18 @@ afterEach(async () => {
 
 const party = { br: 60, tf: 1, sp: 60, colorList: [{ hue: 120, saturation: 100 }], note: 'kept' }
 
-/** Opens the editor of a lamp's scene `partyRGB`. `save` presses the button in its header. */
-function openSceneEditor(params: object, tags = {}) {
-  const item = { tags, params: { partyRGB: party } }
-  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemData: item }] } as any)
-  const saveTags = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 } as any)
-  const { things, sent } = aHome(templates, { uiid: 7009, params: { switch: 'on', partyRGB: party }, tags })
-  const navigation = { setOptions: vi.fn(), goBack: vi.fn(), isFocused: () => true, addListener: () => () => {} } as any
+/** Opens a page. `save` presses the button in its header. */
+function openScreen(Screen: ComponentType<any>, params: object) {
+  const navigation = {
+    setOptions: vi.fn(),
+    push: vi.fn(),
+    goBack: vi.fn(),
+    isFocused: () => true,
+    addListener: () => () => {},
+  } as any
   render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
-      <ZigbeePEditSceneScreen
-        navigation={navigation}
-        route={{ key: '', name: '', params: { thing: things[0]!, ltype: 'partyRGB', ...params } } as any}
-      />
+      <Screen navigation={navigation} route={{ key: '', name: '', params }} />
     </SafeAreaInsetsContext>,
   )
   const save = async () => {
@@ -35,7 +36,15 @@ function openSceneEditor(params: object, tags = {}) {
     const { container } = render(<>{header.headerRight?.() ?? header.header?.({})}</>)
     await act(async () => void fireEvent.click(container.querySelector('[role=button]')!))
   }
-  return { sent, navigation, save, saveTags }
+  return { navigation, save }
+}
+/** Opens the editor of the scene `partyRGB` of a lamp that is off, and stays so. */
+function openSceneEditor(params: object, tags = {}) {
+  const item = { tags, params: { partyRGB: party } }
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemData: item }] } as any)
+  const saveTags = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 } as any)
+  const { things, sent } = aHome(templates, { uiid: 7009, params: { switch: 'off', partyRGB: party }, tags })
+  return { ...openScreen(ZigbeePEditSceneScreen, { thing: things[0]!, ltype: 'partyRGB', ...params }), sent, saveTags }
 }
 
 it('hands back a scene for a timer, and sends nothing', async () => {
@@ -46,6 +55,21 @@ it('hands back a scene for a timer, and sends nothing', async () => {
   await save()
   expect(onPressSave.mock.lastCall).toMatchObject([{ ltype: 'partyRGB', partyRGB: { note: 'kept', br: 60, tf: 3 } }])
   expect([sent, navigation.goBack.mock.calls.length]).toEqual([[], 1])
+})
+
+it('chooses a scene for a timer when its edit is saved', async () => {
+  const thing = aHome(templates, { uiid: 7009 }).things[0]!
+  const onPressSave = vi.fn()
+  const { navigation, save } = openScreen(ZigbeePLightChooseSceneScreen, {
+    thing,
+    selectItem: { key: 'bright' },
+    onPressSave,
+  })
+  fireEvent.click(screen.getByRole('button', { name: 'Party, Edit' }))
+  const [, editor] = navigation.push.mock.lastCall!
+  act(() => editor.onPressSave({ ltype: 'partyRGB', partyRGB: party }))
+  await save()
+  expect(onPressSave).toHaveBeenCalledWith({ type: 'partyRGB', ltype: 'partyRGB', partyRGB: party })
 })
 
 it('closes no other page when the lamp answers after the user has left', async () => {

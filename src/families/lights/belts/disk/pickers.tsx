@@ -160,7 +160,7 @@ function Presets({ title, colors }: { title: string; colors: PresetColors }) {
             name={
               preset.color
                 ? nameColour(preset.color)
-                : `${I18n.t(key === 'W' ? 'RGB_WHITE_LIGHT' : 'CCT_COLORFUL_LIGHT')} ${writePercent(preset.percent!)}`
+                : `${I18n.t(key === 'W' ? 'RGB_WHITE_LIGHT' : 'CCT_COLORFUL_LIGHT')} ${writePercent(preset.percent ?? 50)}`
             }
             on={key === tickWho}
             onPress={() => press(key, preset)}

@@ -60,6 +60,7 @@ export class Preview {
   async end(): Promise<void> {
     this.isOver = true
     await this.sending
-    if (this.last && this.isShown) await OperatorUtils.handle(this.belt.thing, this.before)
+    const off = !this.belt.isOn() && { switch: 'off' } // another phone may have turned the belt off meanwhile
+    if (this.last && this.isShown) await OperatorUtils.handle(this.belt.thing, { ...this.before, ...off })
   }
 }
