@@ -26,7 +26,7 @@ test('“Warmer” on a group of heaters makes each room warmer', async () => {
 
   for (const name of ['Left radiator', 'Right radiator']) simulator.world.report(find(name), { workMode: '2' })
   await openDevice(phone, 'Heating', 'Both radiators')
-  await phone.getByRole('button', { name: 'Automatic' }).waitFor()
+  await phone.getByRole('button', { name: 'By schedule' }).waitFor()
   await phone.getByRole('button', { name: 'Warmer' }).click()
   for (const name of ['Left radiator', 'Right radiator'])
     await expect.poll(() => paramsOf(name)).toMatchObject({ workMode: '0', manTargetTemp: 215 })
@@ -154,7 +154,7 @@ test('a radiator that was turned off stays off; the user changes its weekly sche
   await expect.poll(() => paramsOf('Bedroom radiator')).toMatchObject({ workMode: '1', manTargetTemp: 210 })
 
   await phone.getByRole('button', { name: 'Off' }).click()
-  await phone.getByRole('radio', { name: 'Automatic' }).click()
+  await phone.getByRole('radio', { name: 'By schedule' }).click()
   await phone.getByRole('button', { name: 'Weekly schedule' }).click()
   await phone.getByRole('radio', { name: 'Mon' }).click()
   await phone.getByRole('button', { name: called('06:30') }).click()

@@ -15,7 +15,7 @@ import * as cloud from '../../things/timers/cloudTimers'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { AutoMode } from './autoControl/AutoMode'
-import { overlap, toLocalTime, toUTCTime, toWindow } from './autoControl/window'
+import { overlap, toLocalTime, toUTCTime, toWindow } from '../../things/timers/window'
 import AutoControlListScreen from './probeSwitch/AutoControlListScreen'
 import ConfigAutoControlScreen from './probeSwitch/ConfigAutoControlScreen'
 import { enableEntry, getAutoControlParams } from './probeSwitch/commands'
@@ -118,9 +118,12 @@ it('automatic control that is turned on again has the same limits as before', as
   expect(sent).toEqual([{ deviceType: 'normal', mainSwitch: 'off' }, aRule])
 })
 
-it('asks which reading to follow if the device doesn’t report it', async () => {
-  const params = { ...measured, deviceType: 'normal', targets: limits(70, 50) }
-  const { things, sent } = aHome(templates, { uiid: 15, params, deviceid: 'never seen running' })
+it.each([
+  ['never seen running', {}],
+  ['changed since it ran', { ...aRule, deviceType: 'temperature', targets: limits(25, 20) }],
+])('asks which reading to follow if the device doesn’t report it: %s', async (deviceid, before) => {
+  const { things, sent } = aHome(templates, { uiid: 15, params: { ...measured, ...before }, deviceid })
+  things[0]!.updateParams({ targets: limits(70, 50), deviceType: 'normal' })
   const { save } = await openScreen(AutoModeScreen, { thing: things[0] })
   expect([screen.getByText('Choose'), screen.queryByText(/ above$/)]).toEqual([expect.anything(), null])
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Enabled' })))
@@ -550,6 +553,21 @@ it('keeps the hours that the user chooses while another phone changes the rule�
   act(() => onSubmitEffectiveTime({ effectiveDateTime: new SceneEffectiveDateTime({ type: 'any' }), navigation }))
   screen.getByRole('button', { name: /^Active time, All day/ })
   screen.getByRole('button', { name: /^Temperature above, 33 ℃/ })
+})
+
+it('shows the limit that another phone changes while the user edits the other one', async () => {
+  const rule = anEntry()
+  const { thing } = aProbeSwitch({ autoControl: [rule] })
+  const { navigation } = await openScreen(ConfigAutoControlScreen, { thing, edit: true, actions: rule })
+  fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
+  const { AutoMode: mode, callBack } = navigation.push.mock.lastCall![1]
+  const edited: AutoMode = mode.copy()
+  edited.set({ highValue: 33 })
+  const cooler = [rule.targets[0], { low: 15, reaction: { switch: 'off' } }]
+  act(() => thing.updateParams({ autoControl: [{ ...rule, targets: cooler }] }))
+  act(() => callBack(edited))
+  screen.getByRole('button', { name: /^Temperature above, 33 ℃/ })
+  screen.getByRole('button', { name: /^Temperature below, 15 ℃/ })
 })
 
 it('keeps a limit as warm as it was typed when another phone changes the unit meanwhile', async () => {

@@ -62,13 +62,15 @@ it('the bar shows the number of active timers and opens their list', async () =>
   expect(navigation.navigate.mock.lastCall).toMatchObject(['TimerListScreen', { title: 'Schedule' }])
 })
 
-it('a switch with locked keys has no bar', () => {
+it('a switch with locked keys has no bar, and its picture switches all channels only while the bar does', () => {
   knowRoutes('TimerListScreen')
   const { things } = aHome(templates, { uiid: 7, params: { lock: 1 } })
   openPage(MultipleChannelScreen, things[0])
-  expect(getBar()).toBeUndefined()
+  expect([getBar(), getSwitches().length]).toEqual([undefined, 2])
   act(() => things[0]!.updateParams({ lock: 0 }))
-  expect(getBar()).toContain('All on')
+  expect([getBar(), getSwitches().length]).toEqual([expect.stringContaining('All on'), 3])
+  act(() => void (things[0]!.hideAllOnOff = true))
+  expect([getBar(), getSwitches().length]).toEqual([expect.not.stringContaining('All on'), 2])
 })
 
 it('the page of a relay fits its work mode', () => {

@@ -38,7 +38,12 @@ export const ThresholdRows = observer(function ThresholdRows(props: Props) {
         name,
         AutoMode: autoMode,
         operateMoreType,
-        callBack: (edited: AutoMode) => autoMode.takeOver(edited),
+        callBack(edited: AutoMode) {
+          if (edited.controlType !== autoMode.controlType) return autoMode.takeOver(edited)
+          // only this limit: another phone may have changed the other one meanwhile
+          const { highValue, highOperate, lowValue, lowOperate } = edited.inUnit(autoMode.isFahrenheit)
+          autoMode.set(operateMoreType ? { highValue, highOperate } : { lowValue, lowOperate })
+        },
         thing,
         unit,
       })

@@ -46,6 +46,11 @@ const texts = {
     '每个温度会保持到下一个时间点。',
     'تبقى كل درجة حرارة حتى الوقت التالي.',
   ],
+  PROGRAM_UNUSED: [
+    'To use this schedule, choose the mode “{{mode}}”.',
+    '要使用此计划，请选择“{{mode}}”模式。',
+    'لاستخدام هذا الجدول، اختر الوضع «{{mode}}».',
+  ],
   PROGRAM_UNKNOWN: [
     'The thermostat hasn’t sent the schedule for this day yet',
     '设备尚未上报当天的计划',

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
-import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import type { Routes, ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { hasReading } from '../../../things/kits/readings/format'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -17,10 +17,10 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { confirmInchingOff } from '../autoControl/inching'
-import { toLocalTime } from '../autoControl/window'
+import { toLocalTime } from '../../../things/timers/window'
 import { _effectDes, describeDays, describeSpan } from '../autoControl/words'
-import { enableEntry, entriesOf, getAutoControlParams, getState, hasProbes, switchInchingOff } from './commands'
-import { findPlace, isStored, maxEntries } from './entries'
+import { changeEntry, enableEntry, getState, hasProbes, switchInchingOff } from './commands'
+import { findPlace, maxEntries } from './entries'
 import { type AutoControlEntry, canControl, isEnabled, isReadable } from './entry'
 
 declare module '../../../core/module' {
@@ -34,34 +34,6 @@ declare module '../../../core/module' {
       /** The user has switched automatic control on while no rule was on. */
       isWanted?: boolean
     }
-  }
-}
-
-type Params = ScreenProps<'AutoControlListScreen'>['route']['params']
-
-/** Creates the function that saves an editor's rule, and closes the editor once the device has accepted it. */
-const createSubmit = (
-  thing: Thing,
-  kind: Change,
-  { onPressEnableAutoCtl }: Params,
-  onSaved: () => unknown,
-  opened?: AutoControlEntry,
-) => {
-  return async (autoMode: AutoMode, editor: ScreenNavigation): Promise<void> => {
-    const entries = getState(thing)?.autoControl ?? []
-    const isLast = kind === 'delete' && entries.length === 1 && findPlace(entries, opened) === 0
-    if (isLast && !(await onPressEnableAutoCtl({ autoControlEnabled: 0 }))) return
-    let isGone = false
-    const isDone = await entriesOf(thing).change((fresh) => {
-      const state = getState(thing)
-      if (state && kind !== 'delete' && isStored(fresh, autoMode, thing, state.isFahrenheit)) return fresh // its answer was lost
-      const index = opened ? findPlace(fresh, opened) : fresh.length
-      isGone = index < 0 || !state
-      return isGone ? fresh : getAutoControlParams(state!, Object.assign(autoMode, { index }), kind).autoControl
-    })
-    if (isGone && kind === 'edit') return void toast('AUTO_CTL_CHANGED')
-    if (isDone && kind !== 'delete') await onSaved()
-    if (isDone) closePage(editor)
   }
 }
 
@@ -119,18 +91,25 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
     if (!(await confirmInchingOff(isInching, () => switchInchingOff(thing)))) return
     isWanted.current = !(await params.onPressEnableAutoCtl({ autoControlEnabled: 1 }))
   }
+  /** Saves or deletes the rule in an editor, and closes the editor. `opened`: the rule as it was before. */
+  const submit = async (kind: Change, mode: AutoMode, editor: ScreenNavigation, opened?: AutoControlEntry) => {
+    const entries = getState(thing)?.autoControl ?? []
+    const isLast = kind === 'delete' && entries.length === 1 && findPlace(entries, opened) === 0
+    if (isLast && !(await params.onPressEnableAutoCtl({ autoControlEnabled: 0 }))) return
+    if (!(await changeEntry(thing, kind, mode, opened))) return
+    if (kind !== 'delete') await switchOn()
+    closePage(editor)
+  }
+  const openEditor = (editorParams: Omit<Routes['ConfigAutoControlScreen'], 'thing'>) =>
+    navigation.push('ConfigAutoControlScreen', { thing, ...editorParams })
   const _addEffectiveTime = () => {
     if (!hasReading(currentTemperature) && !hasReading(currentHumidity)) return void toast('NO_SENSOR_CONNECTED')
     if (autoControl.length >= maxEntries) return void toast('CAN_ADD_LIMIT')
-    navigation.push('ConfigAutoControlScreen', {
-      thing,
-      onSubmitAutoControl: createSubmit(thing, 'add', params, switchOn),
-    })
+    openEditor({ onSubmitAutoControl: (mode, editor) => submit('add', mode, editor) })
   }
-  const openEditor = (entry: AutoControlEntry, index: number) => {
+  const openEntry = (entry: AutoControlEntry, index: number) => {
     const { days, spanType, from, to } = entry.effTime
-    navigation.push('ConfigAutoControlScreen', {
-      thing,
+    openEditor({
       index,
       edit: true,
       days,
@@ -138,8 +117,8 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
       startAt: from,
       endAt: to,
       actions: entry,
-      onSubmitAutoControl: createSubmit(thing, 'edit', params, switchOn, entry),
-      onPressDelete: createSubmit(thing, 'delete', params, switchOn, entry),
+      onSubmitAutoControl: (mode, editor) => submit('edit', mode, editor, entry),
+      onPressDelete: (mode, editor) => submit('delete', mode, editor, entry),
     })
   }
   return (
@@ -158,7 +137,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
                   key={index}
                   {...{ thing, entry }}
                   useUTCTime={params.useUTCTime}
-                  onPress={() => openEditor(entry, index)}
+                  onPress={() => openEntry(entry, index)}
                   onEnabled={switchOn}
                 />
               ),

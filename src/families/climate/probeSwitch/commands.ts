@@ -2,7 +2,7 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
-import { paramsOf } from '../../../things/changes/ofThing'
+import { paramsOf, readMissed } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -10,8 +10,9 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
-import { changeEntries, checkEntries, type Entries, findPlace } from './entries'
+import { changeEntries, checkEntries, type Entries, findPlace, isStored } from './entries'
 import { type AutoControlEntry, isEnabled } from './entry'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
@@ -59,6 +60,29 @@ export const getAutoControlParams = (
   autoControl: changeEntries(autoControl, autoMode, kind, thing, isFahrenheit),
 })
 
+/**
+ * Adds, replaces or deletes an edited rule in the newest list; true when the device has accepted it. `opened`: the rule as it
+ * was before.
+ */
+export async function changeEntry(
+  thing: Thing,
+  kind: Change,
+  autoMode: AutoMode,
+  opened?: AutoControlEntry,
+): Promise<boolean> {
+  let isGone = false
+  const isDone = await entriesOf(thing).change((fresh) => {
+    const state = getState(thing)
+    if (state && kind !== 'delete' && isStored(fresh, autoMode, thing, state.isFahrenheit)) return fresh // its answer was lost
+    const index = opened ? findPlace(fresh, opened) : fresh.length
+    isGone = index < 0 || !state
+    return isGone ? fresh : getAutoControlParams(state!, Object.assign(autoMode, { index }), kind).autoControl
+  })
+  if (!isGone || kind !== 'edit') return isDone
+  toast('AUTO_CTL_CHANGED')
+  return false
+}
+
 /** Turns one rule on or off; its place in the list may have changed. Automatic control keeps the last one that is on. */
 export async function enableEntry(thing: Thing, entry: AutoControlEntry, isWanted: boolean): Promise<boolean> {
   let isNeeded = false
@@ -75,6 +99,7 @@ export async function enableEntry(thing: Thing, entry: AutoControlEntry, isWante
 
 /** Turns off inching, which turns a switch back by itself after a set time. */
 export async function switchInchingOff(thing: Thing): Promise<Result> {
+  await readMissed(thing, ['pulseConfig'])
   const protocol = getState(thing)
   if (!protocol) return { error: -1 }
   const params = protocol.getInchingParams({ ...protocol.pulseConfig, pulse: 'off' })

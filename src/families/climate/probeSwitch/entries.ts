@@ -3,7 +3,14 @@ import type { Check } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { areCrossed, AutoMode, type Change, limitNames, mergeAction, readTargets } from '../autoControl/AutoMode'
-import { type EffectiveTime, fromWindow, overlap, toLocalTime, toUTCTime, toWindow } from '../autoControl/window'
+import {
+  type EffectiveTime,
+  fromWindow,
+  overlap,
+  toLocalTime,
+  toUTCTime,
+  toWindow,
+} from '../../../things/timers/window'
 import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 export type Entries = readonly AutoControlEntry[]

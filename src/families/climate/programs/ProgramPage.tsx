@@ -38,6 +38,9 @@ export interface Program {
 }
 
 export const formatTime = ({ start }: Slot): string => writeClock(Math.floor(start / 60), start % 60)
+/** The note below a schedule. If the device works in another mode, it says so. */
+export const describeUse = (isInUse: boolean): string =>
+  [I18n.t('PROGRAM_NOTE'), ...(isInUse ? [] : [I18n.t('PROGRAM_UNUSED', { mode: I18n.t('program_mode') })])].join('\n')
 const proposedTime: Slot = { start: 10 * 60 + 30, target: 190 }
 
 interface PointRowProps {
@@ -65,8 +68,14 @@ const PointRow = ({ point, isFahrenheit, edit, remove }: PointRowProps) => {
   )
 }
 
+interface Props {
+  program: Program
+  thing: Thing
+  /** Whether the thermostat follows the schedule at present. */
+  isInUse: boolean
+}
 /** The weekly schedule of a thermostat, day by day. */
-export const ProgramPage = observer(function ProgramPage({ program, thing }: { program: Program; thing: Thing }) {
+export const ProgramPage = observer(function ProgramPage({ program, thing, isInUse }: Props) {
   const styles = programStyles.use()
   const [today] = useState(getToday)
   const [day, setDay] = useState<DayId>(today)
@@ -101,7 +110,7 @@ export const ProgramPage = observer(function ProgramPage({ program, thing }: { p
     )
   else
     content = (
-      <Group note={I18n.t('PROGRAM_NOTE')}>
+      <Group note={describeUse(isInUse)}>
         {times.map((time) => (
           <PointRow
             key={`${day} ${time.id}`}

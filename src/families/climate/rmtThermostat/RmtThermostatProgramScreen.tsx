@@ -37,6 +37,6 @@ const RmtThermostatProgramScreen = observer(function RmtThermostatProgramScreen(
     if (await draft.save()) closePage(navigation)
   }
   useHeader(navigation, headerCenterText, mayPlan(thing) ? headerRightText : undefined, save, draft.isChanged)
-  return <ProgramPage {...{ program, thing }} />
+  return <ProgramPage {...{ program, thing }} isInUse={stateOf(thing, RMT_THERMOSTAT_PROTOCOL)!.isProgramMode()} />
 })
 export default readableScreen((thing) => stateOf(thing, RMT_THERMOSTAT_PROTOCOL), RmtThermostatProgramScreen)

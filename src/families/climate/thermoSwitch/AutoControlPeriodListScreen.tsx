@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import type { Routes, ScreenNavigation, ScreenProps } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -25,15 +25,15 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
   const [list] = useState(() => PeriodList.of(thing, 'autoControl'))
   const unit = list.protocol?.unit ?? 'c'
 
-  /** Saves a period and closes its editor. A new one has its id (`created`) before, so that it isn't added twice. */
-  const createSubmit = (kind: Change, created?: string) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
-    autoMode.tid ??= created
+  /** Saves or deletes the period in an editor, and closes the editor. */
+  const submit = async (kind: Change, autoMode: AutoMode, editor: ScreenNavigation) => {
     const isDone = await list.change(kind, autoMode.tid, (periods, zone) =>
       getSendCloudTimerParams(thing.deviceid, autoMode, unit, periods, kind, zone),
     )
     if (isDone) editor.pop()
   }
-  const openEditor = (params: object) => navigation.push('AutoModeScreenWithEffectiveTimeScreen', { thing, ...params })
+  const openEditor = (params: Omit<Routes['AutoModeScreenWithEffectiveTimeScreen'], 'thing'>) =>
+    navigation.push('AutoModeScreenWithEffectiveTimeScreen', { thing, ...params })
   const openPeriod = ({ tid, days, spanType, startAt, endAt, startDo }: CloudTimerPeriod) =>
     openEditor({
       tid,
@@ -42,9 +42,14 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
       startAt,
       endAt,
       actions: startDo,
-      onSubmitAutoControl: createSubmit('edit'),
-      onPressDelete: createSubmit('delete'),
+      onSubmitAutoControl: (mode, editor) => submit('edit', mode, editor),
+      onPressDelete: (mode, editor) => submit('delete', mode, editor),
     })
+  const add = () => {
+    if (!list.mayAdd()) return
+    const tid = createTid() // the same for each try: after a lost answer the period isn't added twice
+    openEditor({ onSubmitAutoControl: (mode, editor) => submit('add', Object.assign(mode, { tid }), editor) })
+  }
   const enable = (next: boolean) => {
     if (netWorkStore.network.isNetConnected) return list.setEnable(next)
     return void toast('NETWORK_DISABLE')
@@ -53,12 +58,11 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
     startDo ? (['high', 'low'] as const).map((side) => _effectDes(startDo, side, unit === 'f')) : []
   return (
     <PeriodPage
-      {...{ thing, list, navigation, open: openPeriod, describe }}
+      {...{ thing, list, navigation, add, open: openPeriod, describe }}
       title="AUTO_CTL_PERIODS"
       emptyTitle="AUTO_CTL_ENTRIES_EMPTY"
       emptyText="AUTO_CTL_PERIODS_EMPTY"
       note={`${I18n.t('AUTO_CTL_CLOSE_TIP')}\n${I18n.t('AUTO_CTL_EXTRA_TIP')}`}
-      add={() => list.mayAdd() && openEditor({ onSubmitAutoControl: createSubmit('add', createTid()) })}
       onEnable={enable}
     />
   )

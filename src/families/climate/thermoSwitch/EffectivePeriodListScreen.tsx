@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import type { Routes, ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { Change } from '../autoControl/AutoMode'
-import { toWindow } from '../autoControl/window'
+import { toWindow } from '../../../things/timers/window'
 import { PeriodList } from './PeriodList'
 import { PeriodPage } from './PeriodPage'
 import { type CloudTimerPeriod, createTid, getSendCloudTimerParams } from './periods'
@@ -31,34 +31,38 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
   const thing = useCurrentThing(route.params.thing, navigation)
   const [list] = useState(() => PeriodList.of(thing, 'effectivePeriod'))
 
-  /** Saves a period and closes its editor. A new one has its id (`created`) before, so that it isn't added twice. */
-  const createSubmit =
-    (kind: Change, created?: string, opened?: SceneEffectiveDateTime) =>
-    async ({ effectiveDateTime, navigation: editor, tid = created }: Submitted) => {
-      const window = readAllDay(effectiveDateTime)
-      const isDone = await list.change(kind, tid, (periods, zone) =>
-        getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind, zone, opened),
-      )
-      if (isDone) editor.pop()
-    }
-  const openEditor = (params: object) => navigation.push('SceneEffectiveDateTimeScreen', params)
+  /** Saves or deletes the period in an editor, and closes the editor. `opened`: the period as it was before. */
+  const submit = async (kind: Change, submitted: Submitted, opened?: SceneEffectiveDateTime) => {
+    const { effectiveDateTime, navigation: editor, tid } = submitted
+    const window = readAllDay(effectiveDateTime)
+    const isDone = await list.change(kind, tid, (periods, zone) =>
+      getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind, zone, opened),
+    )
+    if (isDone) editor.pop()
+  }
+  const openEditor = (params: Routes['SceneEffectiveDateTimeScreen']) =>
+    navigation.push('SceneEffectiveDateTimeScreen', params)
   const openPeriod = ({ tid, spanType, days, startAt, endAt }: CloudTimerPeriod) => {
     const effectiveDateTime = toWindow({ spanType, days, from: startAt, to: endAt })
     openEditor({
       effectiveDateTime,
       tid,
-      onSubmitEffectiveTime: createSubmit('edit', undefined, effectiveDateTime),
-      onPressDelete: createSubmit('delete'),
+      onSubmitEffectiveTime: (submitted) => submit('edit', submitted, effectiveDateTime),
+      onPressDelete: (submitted) => submit('delete', submitted),
     })
+  }
+  const add = () => {
+    if (!list.mayAdd()) return
+    const tid = createTid() // the same for each try: after a lost answer the period isn't added twice
+    openEditor({ onSubmitEffectiveTime: (submitted) => submit('add', { ...submitted, tid }) })
   }
   return (
     <PeriodPage
-      {...{ thing, list, navigation, open: openPeriod }}
+      {...{ thing, list, navigation, add, open: openPeriod }}
       title="AUTO_CTL_EFFECTIVE_PERIODS"
       emptyTitle="AUTO_CTL_EFFECTIVE_EMPTY"
       emptyText="AUTO_CTL_EFFECTIVE_NOTE"
       note={I18n.t('AUTO_CTL_EFFECTIVE_NOTE')}
-      add={() => list.mayAdd() && openEditor({ onSubmitEffectiveTime: createSubmit('add', createTid()) })}
       onEnable={(next) => list.setEnable(next)}
     />
   )

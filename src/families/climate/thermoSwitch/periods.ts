@@ -4,7 +4,7 @@ import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffecti
 import type { Params } from '../../../things/templates/template'
 import { getDistance, getZoneRecord, type Zone } from '../../../things/timers/cloudTimers'
 import { type Action, type AutoMode, type Change, limitNames, mergeAction } from '../autoControl/AutoMode'
-import { fromWindow, readByClock, writeByClock } from '../autoControl/window'
+import { fromWindow, readByClock, writeByClock } from '../../../things/timers/window'
 
 /** The cloud's two lists: periods that bring their own limits, and those in which the device's limits count. */
 export type Feature = 'autoControl' | 'effectivePeriod'
@@ -95,29 +95,28 @@ function changePeriods(
   return { deviceid, feature, type: 'week', spanInfo: { timers: timers[kind]() }, ...zone }
 }
 
-/** A change of the periods that bring their own limits, for `getSendCloudTimerParams`. */
-type AutoControlChange = [
-  AutoMode: AutoMode,
+type List = readonly CloudTimerPeriod[]
+/** The request that stores the whole list after a change: here of periods that bring their own limits. */
+export function getSendCloudTimerParams(
+  deviceid: string,
+  autoMode: AutoMode,
   unit: string,
-  list: readonly CloudTimerPeriod[],
+  list: List,
   kind: Change,
   zone?: Zone,
-]
-/** A change of the periods in which the device's limits count. */
-type WindowChange = [
-  list: readonly CloudTimerPeriod[],
+): Params
+/** The same for periods in which the device's limits count. `opened`: the hours as they were before. */
+export function getSendCloudTimerParams(
+  deviceid: string,
+  list: List,
   window: SceneEffectiveDateTime | undefined,
   tid: string | undefined,
   kind: Change,
   zone?: Zone,
   opened?: SceneEffectiveDateTime,
-]
-
-const isWindowChange = (change: AutoControlChange | WindowChange): change is WindowChange => Array.isArray(change[0])
-
-/** The request that stores the whole list after a change: of periods that have limits of their own, or of plain ones. */
-export function getSendCloudTimerParams(deviceid: string, ...change: AutoControlChange | WindowChange): Params {
-  if (isWindowChange(change)) {
+): Params
+export function getSendCloudTimerParams(deviceid: string, ...change: any[]): Params {
+  if (Array.isArray(change[0])) {
     const [list, window, tid, kind, zone, opened] = change
     return changePeriods(deviceid, 'effectivePeriod', list, kind, tid, editWindow(window, opened), zone)
   }

@@ -1,12 +1,15 @@
-import { observable, observableRef, runInAction } from 'mobx'
+import { action, observable, observableRef, runInAction } from 'mobx'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { lookUp } from '../../../core/util/outside'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { Air, HasReadings } from '../../../things/protocol/abilities'
+import type { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { readAir } from '../../../things/kits/readings/air'
 import type { Quantity } from '../../../things/kits/readings/format'
+import type { Action } from '../autoControl/AutoMode'
 import { readLimits, type Target } from '../autoControl/limits'
 import type { Feature } from './periods'
 
@@ -46,10 +49,10 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   /** The unit in which the app shows this device's temperatures; the phone stores it. */
   @observable accessor unit: 'c' | 'f' = 'c'
   /**
-   * The reading that the relay followed last. The device forgets it when automatic control is off, so the phone keeps
-   * it, too.
+   * The rule that ran last. When automatic control is off, the device no longer says which reading its limits are for, so the
+   * phone stores it.
    */
-  @observable accessor followed: Quantity | undefined
+  @observableRef private accessor lastRule: Action | undefined
   /** The device whose stored values have been read. */
   private storedFor?: string
 
@@ -63,21 +66,19 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     const { deviceid } = this.thing
     if (!deviceid || this.storedFor === deviceid) return
     this.storedFor = deviceid
-    const [unit, followed] = await Promise.all([
+    const [unit, rule] = await Promise.all([
       DataStorageUtils.get<string>(`${deviceid}_unit`),
-      DataStorageUtils.get<Quantity>(`${deviceid}_followed`),
+      DataStorageUtils.get<Action>(`${deviceid}_followed`),
     ])
     if (this.storedFor !== deviceid) return
     runInAction(() => {
       if (unit) this.unit = unit === 'f' ? 'f' : 'c'
-      this.followed ??= followed ?? undefined
+      this.lastRule ??= rule ?? undefined
     })
   }
-  /** Stores the followed reading on the phone. */
-  private rememberFollowed(followed: Quantity): void {
-    if (this.followed === followed) return
-    this.followed = followed
-    void DataStorageUtils.save(`${this.thing.deviceid}_followed`, followed).catch(() => undefined)
+  /** The reading that the limits are for; undefined if this phone has never seen these limits in use. */
+  get followed(): Quantity | undefined {
+    return isSame(this.lastRule?.targets, this.TARGETS) ? this.lastRule?.deviceType : undefined
   }
   /** Shows temperatures in the other unit. */
   changeUnit(): void {
@@ -85,10 +86,16 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     void DataStorageUtils.save(`${this.thing.deviceid}_unit`, this.unit).catch(() => undefined)
   }
 
+  @action override updateParams(...update: Parameters<PROTOCOL['updateParams']>): void {
+    super.updateParams(...update)
+    const { DEVICE_TYPE: deviceType, TARGETS: targets } = this
+    if (deviceType === 'normal' || this.followed === deviceType) return
+    this.lastRule = { deviceType, targets }
+    void DataStorageUtils.save(`${this.thing.deviceid}_followed`, this.lastRule).catch(() => undefined)
+  }
   protected override updateParam(key: string, value: any, params: Params): void {
     const field = lookUp(named, key) ?? (own.includes(key) ? key : undefined)
     if (key === 'deviceType' && !followable.includes(value)) return
-    if (key === 'deviceType' && value !== 'normal') this.rememberFollowed(value)
     if (field) Object.assign(this, { [field]: key === 'targets' ? readLimits(value) : value })
     super.updateParam(key, value, params)
   }

@@ -7,7 +7,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { useHeader } from '../../../ui/page/Page'
 import { getToday } from '../programs/days'
 import { ProgramPage } from '../programs/ProgramPage'
-import { getThermostat } from './kinds'
+import { getThermostat, programMode } from './kinds'
 import { createProgram } from './program'
 
 type Props = ScreenProps<'NewThermostatProgramScreen'>
@@ -18,7 +18,7 @@ const programScreen = (getTitle: () => string) =>
     const [program] = useState(() => createProgram(thing))
     useEffect(() => program.onShow?.(getToday()), [program])
     useHeader(navigation, headerCenterText ?? getTitle())
-    return <ProgramPage {...{ program, thing }} />
+    return <ProgramPage {...{ program, thing }} isInUse={getThermostat(thing)?.workMode === programMode} />
   })
 
 /** The weekly schedule of the thermostat with Wi-Fi. */

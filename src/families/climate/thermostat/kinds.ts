@@ -10,6 +10,9 @@ export type Thermostat = THERMOSTAT_PROTOCOL | THERMOSTAT_1769_PROTOCOL
 /** Time-out for thermostats behind a hub, which answer slowly. */
 export const wsTimeOut = 25_000
 
+/** The `workMode` in which a thermostat follows its weekly schedule. */
+export const programMode = 2
+
 export const getThermostat = (thing: Thing): Thermostat | undefined =>
   stateOf(thing, THERMOSTAT_PROTOCOL, THERMOSTAT_1769_PROTOCOL)
 /** Whether this is the thermostat with Wi-Fi; the others are behind a hub. */

@@ -23,7 +23,7 @@ import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { useWaitingTarget } from '../../../things/kits/target/useWaitingTarget'
 import { WaitingTarget } from '../../../things/kits/target/WaitingTarget'
 import { workColors } from '../../../things/kits/target/workColors'
-import { describeTemperature, getStatus, getThermostat, isWifi, type Thermostat, wsTimeOut } from './kinds'
+import { describeTemperature, getStatus, getThermostat, isWifi, programMode, type Thermostat, wsTimeOut } from './kinds'
 
 /** What differs between the thermostat with Wi-Fi and those behind a hub. */
 interface Kind {
@@ -37,8 +37,13 @@ interface Kind {
   /** Choosing the program mode also opens the schedule. */
   opensProgram?: boolean
 }
-const wifi: Kind = { modes: [1, 2, 3], isLocking: true, program: 'NewThermostatProgramScreen', opensProgram: true }
-const zigbee: Kind = { modes: [0, 2, 1], wsTimeOut, program: 'ThermostatProgramModeScreen' }
+const wifi: Kind = {
+  modes: [1, programMode, 3],
+  isLocking: true,
+  program: 'NewThermostatProgramScreen',
+  opensProgram: true,
+}
+const zigbee: Kind = { modes: [0, programMode, 1], wsTimeOut, program: 'ThermostatProgramModeScreen' }
 /** The lowest and the highest target of thermostats behind a hub, in tenths of a degree. */
 const hubTargetRange = [50, 350] as const
 const getRange = (protocol: Thermostat) => (isWifi(protocol) ? protocol.range : hubTargetRange)

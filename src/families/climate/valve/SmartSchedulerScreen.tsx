@@ -27,6 +27,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { isTaken, putTime, removeTime, type Time, type Week } from '../programs/dayProgram'
 import { type DayId, getDays } from '../programs/days'
 import { DaySelector } from '../programs/DaySelector'
+import { describeUse } from '../programs/ProgramPage'
 import { Schedule } from './kit/Schedule'
 import { SchedulePlanner } from './kit/SchedulePlanner'
 import { maxNodes, type ScheduleNode, toNode, toTime } from './model'
@@ -206,7 +207,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
       )}
       {nodes && (
         <QXText role="note" style={styles.note}>
-          {I18n.t('PROGRAM_NOTE')}
+          {describeUse(stateOf(thing, THERMOSTAT_7017_PROTOCOL)!.workMode === '2')}
         </QXText>
       )}
     </Page>

@@ -21,7 +21,7 @@ export function getStatusText(thing?: Thing): string {
 const modes: Record<string, { text: TextKey; icon: typeof Hand }> = {
   '0': { text: 'manual', icon: Hand },
   '1': { text: 'MODE_OFF', icon: Power },
-  '2': { text: 'auto', icon: ThermometerSun },
+  '2': { text: 'program_mode', icon: ThermometerSun },
 }
 /** The modes in the order in which the user sees them. */
 export const workModes = ['0', '2', '1'] as const

@@ -92,8 +92,16 @@ it('a week with unsaved changes stays open when a press on the tab would close i
   expect(hasUnsaved([route])).toBe(true)
 })
 
-test('the page of a time can delete it', async () => {
-  const { navigation } = openPage(SmartSchedulerScreen, aValve().thing)
+test('the schedule’s page says when the valve doesn’t follow it; the page of a time can delete it', async () => {
+  const { thing } = aValve()
+  const { navigation } = openPage(SmartSchedulerScreen, thing)
+  for (const [workMode, count] of [
+    ['0', 1],
+    ['2', 0],
+  ] as const) {
+    act(() => thing.updateParams({ workMode }))
+    expect(screen.queryAllByText(/choose the mode “By schedule”/)).toHaveLength(count)
+  }
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: /^06:30/ })))
   act(() => navigation.push.mock.lastCall![1].onDelete(navigation))
   expect(screen.queryByText('06:30')).toBeNull()

@@ -15,12 +15,13 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXText } from '../../../ui/text/QXText'
 
-/** What automatic updates mean: at which hours the device checks for them, and that it can't be used meanwhile. */
-function Reasons({ range: [time1 = '', time2 = ''] }: { range: readonly string[] }) {
+/** What automatic updates mean: when the device checks for them, if it has said so, and that it can't be used meanwhile. */
+function Reasons({ range }: { range: readonly [from: string, to: string] | undefined }) {
   const styles = reasonStyles.use()
+  const hours = range && I18n.t('AUTO_UPGRADE_DESC1', { time1: range[0], time2: range[1] })
   return (
     <View style={styles.list}>
-      {[I18n.t('AUTO_UPGRADE_DESC1', { time1, time2 }), I18n.t('AUTO_UPGRADE_DESC2')].map((text) => (
+      {[...(hours ? [hours] : []), I18n.t('AUTO_UPGRADE_DESC2')].map((text) => (
         <View key={text} style={styles.row}>
           <View style={styles.dot} />
           <QXText role="note" style={styles.text}>
@@ -48,7 +49,7 @@ async function dialogDetail1(thing: Thing, navigation: ScreenNavigation, keyPref
   const remember = () => void attempt('auto update question', () => DataStorageUtils.save(key, true))
   DialogUtil.createNormalDialog({
     title: I18n.t('AUTO_UPGRADE_DIALOG'),
-    customBody: <Reasons range={thing.protocol.autoUpgrade?.range ?? []} />,
+    customBody: <Reasons range={thing.protocol.autoUpgrade?.range} />,
     cancelText: I18n.t('AUTO_UPGRADE_CANCEL'),
     confirmText: I18n.t('AUTO_UPGRADE_CONFIRM'),
     cancelCallBack: remember,

@@ -38,4 +38,6 @@ test('the page reads the partner’s state when it opens, and again when the con
   await act(async () => AppStateStore._appStateChange('active'))
   await waitForState(true)
   expect(asked).toHaveBeenCalledTimes(3)
+  thing.protocol.adopt({ switch: { switch: { value: 'off' } } }, thing) // the home's list, whose record is older
+  expect(thing.protocol.isOn?.()).toBe(true)
 })

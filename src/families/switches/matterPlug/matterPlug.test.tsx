@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { cleanSubsMatter } from '../../../connectivity/matter/MatterControlManager'
@@ -113,14 +113,19 @@ test('a plug behind a bridge is one endpoint, which reports whether the plug is 
 
 it.each([
   ['one socket', 1, ['Device 0']],
-  ['three sockets', 3, ['Device 0', 'Channel 1', 'Channel 2', 'Channel 3']],
+  ['five sockets', 5, ['Device 0', 'Channel 1', 'Channel 2', 'Channel 3', 'Channel 4', 'Channel 5']],
 ])('a plug with %s has these switches on its page', async (_, count, names) => {
-  const switches = Array.from({ length: count }, (__, outlet) => ({ outlet, switch: 'off' }))
+  const switches = Array.from({ length: count }, (__, outlet) => ({
+    outlet,
+    switch: outlet === count - 1 ? 'on' : 'off',
+  }))
   const plug = aPlug({ endpointList: undefined, switches })
   openPage(PlugPage, plug)
   expect(screen.getAllByRole('switch').map((one) => one.getAttribute('aria-label'))).toEqual(names)
   expect(screen.queryAllByRole('button', { name: /^All/ })).toHaveLength(count > 1 ? 2 : 0)
-  expect(DeviceHelper.getDeviceChannelNumber(plug)).toBe(count)
+  expect([DeviceHelper.getDeviceChannelNumber(plug), plug.protocol.isOn!()]).toEqual([count, true])
+  act(() => void (plug.hideAllOnOff = true))
+  expect(screen.queryAllByRole('switch', { name: 'Device 0' })).toHaveLength(count > 1 ? 0 : 1)
 })
 
 test('an offline plug leads to an article in the user’s language, while the phone has a connection', () => {

@@ -18,6 +18,7 @@ export default detailScreen(MATTER_PLUGIN_PROTOCOL, function PlugDetail({ thing,
   const Picture = getDeviceIcon(thing.tags.deviceIconType, getBackgroundImage(thing))
   const isSingle = protocol.judgeIsSingleDevcie()
   const isOn = protocol.isOn()
+  const canPress = isSingle || !thing.hideAllOnOff
   const { switches } = protocol
   return (
     <DetailPage
@@ -27,7 +28,7 @@ export default detailScreen(MATTER_PLUGIN_PROTOCOL, function PlugDetail({ thing,
       busy={isBusy(thing)}
       label={thing.name}
       bar={isSingle ? [] : getAllOnOffEntries(thing)}
-      onPress={() => void (isSingle ? toggleThing(thing, 0) : toggleAll(thing))}
+      onPress={canPress ? () => void (isSingle ? toggleThing(thing, 0) : toggleAll(thing)) : undefined}
     >
       {!isSingle && (
         <PartGrid>

@@ -54,7 +54,7 @@ abstract class MeterCondition extends SceneOperation<string> {
         inputText={I18n.t(title)}
         unit={unit()}
         value={this.disable ? '' : this.value}
-        powerType={this.mayBeLess() ? this.powerType : undefined}
+        powerType={this.mayBeLess() || this.powerType === 'lessThan' ? this.powerType : undefined}
         onChange={choose}
       />
     )

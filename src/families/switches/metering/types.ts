@@ -37,7 +37,7 @@ export default [
     look: 'socket',
     ...metering,
     protocol: HOURLY_METERING_SWITCH_PROTOCOL,
-    features: [...withCycles, 'FORMATE_KWH_DATA_BY_FOUR_CHARS', 'NEW_PROTECTION_SETTINGS'],
+    features: [...withCycles, 'FORMATE_KWH_DATA_BY_FOUR_CHARS', 'NEW_PROTECTION_SETTINGS', 'POWER_LESS'],
     scenes: later(async () => (await import('./scenes')).meteringScenes),
   }),
   switchType({

@@ -1,6 +1,7 @@
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { getSlot } from '../../../core/registry'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { readMissed } from '../../../things/changes/ofThing'
 import { changeWork } from '../../../things/kits/changeWork/changeWork'
 import { leaveGroups } from '../../../things/kits/changeWork/leaveGroups'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
@@ -217,6 +218,7 @@ export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSav
     sendSetting(findCurrent(), params, { lan, onSuccess: () => undefined, onSilence })
   const turnOnMeter = async () => !isMeter || supplyPower(findCurrent(), setUp)
   if (isMeter && !(await agreeOnPower())) return
+  await readMissed(thing, ['workMode', 'pulses'])
   if (hasChanged()) {
     if ((await sendParams()) && (await turnOnMeter())) onSaved?.()
     return

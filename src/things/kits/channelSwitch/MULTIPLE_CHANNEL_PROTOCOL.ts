@@ -4,6 +4,7 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { exclude, getExclusive, toGroups } from '../../../core/util/exclusion'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { toNumber } from '../../../core/util/outside'
+import { countChannels } from '../../model/countChannels'
 import { thingWorld } from '../../model/thingWorld'
 import type {
   ChangesWork,
@@ -91,10 +92,13 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   get work(): Work {
     return 'switches'
   }
+  /** The number of channels, which may differ between devices of one type. */
+  private get channelCount(): number {
+    return countChannels(this.thing.template, this.thing.unwatchedParams)
+  }
   /** The groups of channels of which only one may be on. */
   private get exclusive(): number[][] {
-    if ((this as HasChannels).isOneFan) return []
-    return getExclusive(this.lockObject, this.thing.template?.device.size ?? this.switches.length)
+    return (this as HasChannels).isOneFan ? [] : getExclusive(this.lockObject, this.channelCount)
   }
   readonly movedBy = motorParams
   /** The command as it may be sent now, as some channels exclude each other; undefined if it is forbidden. */
@@ -144,7 +148,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   }
 
   isOn(): boolean {
-    return this.indexOnSwitches(this.thing.template?.device.size ?? this.switches.length).includes(true)
+    return this.indexOnSwitches(this.channelCount).includes(true)
   }
   isOff(): boolean {
     return !this.isOn()
@@ -185,8 +189,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   /** The state for a watch, which has one button for all channels. Empty if some channels exclude each other. */
   updateToWatch(): Params {
     if (this.work !== 'switches' || this.exclusive.length) return {}
-    const size = this.thing.template.device.size ?? this.switches.length
-    return { switches: this.switches.filter(({ outlet }) => outlet < size) }
+    return { switches: this.switches.filter(({ outlet }) => outlet < this.channelCount) }
   }
 
   initDeviceLock(params: Params): LockRecord {

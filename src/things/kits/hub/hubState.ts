@@ -1,5 +1,5 @@
 import { action, observable, observableRef } from 'mobx'
-import { isRecord, toList } from '../../../core/util/outside'
+import { isRecord, toList, toNumber } from '../../../core/util/outside'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import { ThingsStore } from '../../model/ThingsStore'
 import type { HasSubDevices } from '../../protocol/abilities'
@@ -40,7 +40,7 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
     }
     /** How many channels its sub-devices may have in total. */
     get subDevMaxNum(): number {
-      return this.params['subDevMaxNum'] ?? Number.POSITIVE_INFINITY
+      return toNumber(this.params['subDevMaxNum'], Number.POSITIVE_INFINITY)
     }
     get tempSubDeviceIdArray(): readonly SubDevice[] {
       return this.search.found

@@ -15,12 +15,15 @@ const isSupported = (thing: Thing): boolean =>
     ? DeviceFunctionCreator.isSupportAllOnOff(thing)
     : FirmWareFunctionConfig.getDeviceSupportAllOnOff(thing.deviceid)
 
-/** Whether all channels can be switched at once: not if some exclude each other, or if the type has a command of its own. */
-export const canTurnAll = (thing: Thing): boolean =>
-  isSupported(thing) && !DeviceFunctionCreator.isMutexLOCKON(thing) && !thing.protocol.toggleAllSwitchParams
-
-/** Whether a device's page has "All on" and "All off", unless the user hides them. */
-export const hasAllOnOff = (thing: Thing): boolean => canTurnAll(thing) && !DeviceFunctionCreator.checkLock(thing)
+/**
+ * Whether a device's page can switch all channels at once, unless the user hides that: not if some exclude each other, or if
+ * the type has a command of its own.
+ */
+export const hasAllOnOff = (thing: Thing): boolean =>
+  isSupported(thing) &&
+  !DeviceFunctionCreator.isMutexLOCKON(thing) &&
+  !DeviceFunctionCreator.checkLock(thing) &&
+  !thing.protocol.toggleAllSwitchParams
 
 /**
  * The bar's buttons "All on" and "All off", or one for both with `hasOneForAll`; none if the user hides them. Channels that

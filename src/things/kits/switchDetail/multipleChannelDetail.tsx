@@ -25,7 +25,7 @@ import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
 import { SocketPicture, SwitchPicture } from '../../templates/pictures'
-import { canTurnAll, getAllOnOffEntries, hasAllOnOff } from './allOnOff'
+import { getAllOnOffEntries, hasAllOnOff } from './allOnOff'
 import { GlassKey } from './GlassKey'
 
 /** How the page of a type with several channels differs from the usual one. */
@@ -113,7 +113,7 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
     const outlets = DeviceHelper.getOutlets(thing)
     const state = getState(thing, outlets)
     const { isLit, isOn } = state
-    const canPress = isOn !== undefined && canTurnAll(thing)
+    const canPress = isOn !== undefined && hasAllOnOff(thing) && !thing.hideAllOnOff
     return (
       <DetailPage
         {...state}

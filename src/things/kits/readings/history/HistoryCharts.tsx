@@ -80,17 +80,19 @@ export const HistoryCharts = observer(function HistoryCharts(props: Props) {
   const unit = temperatureSign(isFahrenheit)
   const nameOf = (one: Quantity) => (one === 'temperature' ? I18n.t('UJM8_TEMP') : (humiText ?? I18n.t('UJM8_HUM')))
   const name = nameOf(quantity)
+  const isUnread = shown && !shown.isNew
+  const isOld = isUnread && Boolean(shown.data.tempHistory ?? shown.data.humHistory)
+  const note = isOld ? I18n.t('HISTORY_AS_OF', { time: writeMoment(shown.date) }) : undefined
   const open = () =>
     navigation.push('HistoryDetail', {
       data,
       tempUnit: unit,
       chartBeginDate: shown!.date,
+      note,
       humiText,
       only,
       _onPressDownload: () => exportHistory(deviceid, isFahrenheit),
     })
-  const isUnread = shown && !shown.isNew
-  const isOld = isUnread && Boolean(shown.data.tempHistory ?? shown.data.humHistory)
   const title = I18n.t('UJM8_HISTORY')
   return (
     <ChartCard<Quantity>
@@ -107,7 +109,7 @@ export const HistoryCharts = observer(function HistoryCharts(props: Props) {
       unit={isTemperature ? unit : '%'}
       height={Size(360)}
       onOpen={data && open}
-      note={isOld ? I18n.t('HISTORY_AS_OF', { time: writeMoment(shown.date) }) : undefined}
+      note={note}
     />
   )
 })

@@ -19,6 +19,8 @@ declare module '../../../../core/module' {
       tempUnit: string
       /** When the cloud has sent the history. */
       chartBeginDate: number
+      /** How old a stored history is. */
+      note?: string
       humiText?: string
       /** For devices that measure only one of the two. */
       only?: Quantity
@@ -37,7 +39,7 @@ const quantities = ['temperature', 'humidity'] as const
 
 type Params = ScreenProps<'HistoryDetail'>['route']['params']
 
-const Charts = ({ span, data, tempUnit, chartBeginDate, humiText, only }: Params & { span: Span }) =>
+const Charts = ({ span, data, tempUnit, chartBeginDate, note, humiText, only }: Params & { span: Span }) =>
   quantities
     .filter((quantity) => !only || quantity === only)
     .map((quantity) => {
@@ -52,6 +54,7 @@ const Charts = ({ span, data, tempUnit, chartBeginDate, humiText, only }: Params
           plan={plans[span](data[isTemperature ? 'tempHistory' : 'humHistory'], quantity, chartBeginDate)}
           unit={isTemperature ? tempUnit : '%'}
           height={Size(480)}
+          note={note}
         />
       )
     })
