@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ThingHttp } from '../src/connectivity/devices/ThingHttp'
 import { DeviceLanHttp } from '../src/connectivity/lan/LanHttpClient'
 import { lanTransport } from '../src/connectivity/lan/lanTransport'
 import { MdnsService } from '../src/connectivity/lan/MdnsService'
@@ -130,6 +131,17 @@ test.each<[string, () => unknown]>([
         await vi.advanceTimersByTimeAsync(60_000)
         expect([thing.uiid, mdns, done.length, done[1]]).toEqual([thing.uiid, mdns, 2, 'at the wall'])
       }
+})
+
+test('disarming a hub doesn’t wait, and cancels an arming that still reads the hub’s modes', async () => {
+  const [hub] = createThings(false, 204)
+  const read = vi.spyOn(ThingHttp, 'getSingleThing')
+  read.mockImplementation(() => wait(1000).then(() => Promise.reject(new TypeError('no answer'))))
+  void hubGuard.arm(hub!, 0, true)
+  await vi.advanceTimersByTimeAsync(200)
+  void hubGuard.arm(hub!, 0, false)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([read.mock.calls.length, done]).toEqual([1, [expect.stringContaining('"enable":false')]])
 })
 
 test.each([

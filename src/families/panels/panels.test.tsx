@@ -12,6 +12,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
+import { freshness } from '../../things/model/freshness'
 import { homeStore } from '../../things/model/HomeStore'
 import type { Thing } from '../../things/model/Thing'
 import { ThingsStore } from '../../things/model/ThingsStore'
@@ -42,7 +43,9 @@ import templates from './templates'
 const hubId = 'device 0'
 const [door, window] = ['device 1', 'device 2']
 let toasts: unknown[]
+const hasHeardAll = vi.spyOn(freshness, 'hasHeardAll', 'get')
 beforeEach(() => {
+  hasHeardAll.mockReturnValue(true)
   toasts = []
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text) as never)
   HttpErrorCodes.ports.showToast = (text) => toasts.push(text)
@@ -107,6 +110,21 @@ describe('the home hub', () => {
     await guard.getMode(hub, 2).change((mode) => ({ ...mode, name: 'Fishing' }))
     expect(payloadOf(sent[1])).toMatchObject({ name: 'Fishing', enable: true })
     expect(guard.getArmed(hub)).toBe(2)
+  })
+
+  it('after missed reports, a saved mode doesn’t arm the hub again, and arming keeps what another phone has set', async () => {
+    const { hub, sent } = aHub({ security_2: aModeRecord(2, { enable: true }), arm_state: 1 })
+    const now = { security_2: aModeRecord(2, { alarm_tone: { volume: 90 } }), arm_state: 0 }
+    const read = vi.spyOn(ThingHttp, 'getSingleThing')
+    read.mockResolvedValue({ thingList: [{ itemType: 1, itemData: { params: now } }] })
+    hasHeardAll.mockReturnValue(false)
+    await guard.getMode(hub, 1).change((mode) => ({ ...mode, name: 'Fishing' }))
+    expect(payloadOf(sent[0])).toMatchObject({ name: 'Fishing', alarm_tone: { volume: 90 } })
+    expect(payloadOf(sent[0])).not.toHaveProperty('enable')
+    hub.updateParams({ security_2: aModeRecord(2) })
+    void guard.arm(hub, 1, true)
+    await vi.waitFor(() => expect(payloadOf(sent[1])).toMatchObject({ enable: true, alarm_tone: { volume: 90 } }))
+    read.mockReset()
   })
 
   describe('the scenes that arm it contain the settings of the mode', () => {

@@ -1,5 +1,6 @@
+import { askBeforeSending } from '../../../connectivity/operator/presses'
 import { isRecord, toNumber, toRecord } from '../../../core/util/outside'
-import { paramsOf } from '../../../things/changes/ofThing'
+import { paramsOf, readMissed } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
@@ -12,6 +13,9 @@ import { defaultTone, muted, toneForm, toSpeakerCommand } from './alarmForms'
 import { withScenes } from './modeScenes'
 import { createSharedModeParts, readAlarmSensors, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
+
+/** The params from which the command for a mode is made. */
+const guardKeys = [...modeKeys, 'arm_state', 'subDevices'] as const
 
 const getState = (hub: Thing) => stateOf(toCurrent(hub), DORRIK_PROTOCOL)
 /** The hub's record of a mode; `place` counts the modes from 0. */
@@ -67,7 +71,7 @@ export const guard: Guard = {
   getMode: (hub, place) =>
     paramsOf<SecurityMode>(
       hub,
-      [modeKeys[place]!],
+      guardKeys,
       (thing) => readMode(thing, place),
       (next) => ({ [modeKeys[place]!]: writeMode(hub, place, next) }),
       {
@@ -79,8 +83,13 @@ export const guard: Guard = {
           }),
       },
     ),
-  /** Arms or disarms a mode. The app shows the new state once the hub has reported it. */
+  /**
+   * Arms or disarms a mode. The app shows the new state once the hub has reported it. Disarming never waits for a reading, as
+   * a siren may be sounding; it also cancels an arming that still waits.
+   */
   async arm(hub, place, isOn) {
+    const readModes = () => readMissed(hub, guardKeys).then(() => true)
+    if (isOn && !(await askBeforeSending(hub, 'directive', readModes))) return false
     const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn })
     const isReported = () => guard.getArmed(hub) === (isOn ? place : undefined)
     if (isDone && !(await untilReported(isReported))) toast('GUARD_UNCONFIRMED', { name: toCurrent(hub).name }) // the user might leave and rely on it

@@ -12,7 +12,16 @@ import { getThermostats } from '../miravoPro/thermostat/record'
 import { getTemostatSmartScene, scenesOf } from '../miravoPro/thermostat/scenePairs'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 import { getRunningTask } from '../switchPanel/task'
-import { type HeaterOff, isDue, isHeaterOn, outletOf, type StillOn, turnHeaterOff } from './switchOff'
+import {
+  appStart,
+  type HeaterOff,
+  isDue,
+  isHeaterOn,
+  outletOf,
+  type StillOn,
+  switchOff,
+  turnHeaterOff,
+} from './switchOff'
 
 /** The command that would turn on the heater's channels in `left`; used to compare them with channels under control. */
 const toOnParams = (device: Thing, left: StillOn): Params => {
@@ -65,7 +74,21 @@ const askToTurnOff = ({ name }: Thing): Promise<boolean> =>
     confirmText: I18n.t('HEATER_TURN_OFF'),
   })
 
-/** Turns off heaters that couldn't be reached before; after ten minutes it asks the user first. Returns how to stop. */
+/** Turns a heater off, unless a thermostat of any panel controls it. True if it needn't be turned off any more. */
+export async function turnOffReleased(detail: HeaterOff): Promise<boolean> {
+  const found = await findStillOn(detail)
+  return !found || turnHeaterOff(found.device, found.left)
+}
+async function askAndTurnOff(detail: HeaterOff): Promise<boolean> {
+  const found = await findStillOn(detail)
+  if (found && (await askToTurnOff(found.device))) await switchOff(detail.heater, found.left)
+  return true // if it can't be turned off now, `switchOff` has remembered it anew
+}
+
+/**
+ * Turns off heaters that couldn't be reached before. It asks the user first after ten minutes, and after a new start of the
+ * app, as somebody may have used the heater meanwhile. Returns how to stop.
+ */
 export const followHeaters = (): (() => void) =>
   due.follow('heaterOff', {
     canFinish({ detail }) {
@@ -73,12 +96,6 @@ export const followHeaters = (): (() => void) =>
       const device = ThingsStore.findDeviceEntityById(detail.heater)
       return !device || DeviceHelper.isOnline(device)
     },
-    async finish({ detail }) {
-      const found = await findStillOn(detail)
-      return !found || turnHeaterOff(found.device, found.left)
-    },
-    async late({ detail }) {
-      const found = await findStillOn(detail)
-      return !found || !(await askToTurnOff(found.device)) || turnHeaterOff(found.device, found.left)
-    },
+    finish: ({ detail }) => (detail.appStart === appStart ? turnOffReleased : askAndTurnOff)(detail),
+    late: ({ detail }) => askAndTurnOff(detail),
   })

@@ -5,6 +5,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { secrets } from '../../../core/session/secrets'
 import { aHome } from '../../../things/kits/aHome'
+import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -85,6 +86,29 @@ it.each([
   stop()
 })
 
+it('after a new start of the app, the user is asked about a heater that is still on', async () => {
+  const { sent, panel } = createHeatedRoom()
+  panel.updateParams({ ATCEnable: 0 })
+  const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockClear().mockResolvedValue(false)
+  await due.remember('heaterOff', heaterId, { home: homeStore.currentHome.id, heater: heaterId, left: { outlet: 0 } })
+  const stop = followHeaters()
+  await untilHeaterIsDone()
+  expect([sent, asked.mock.calls.length]).toEqual([[], 1])
+  stop()
+})
+
+it('a heater stays on if another panel’s thermostat controls it, too', async () => {
+  const params = { ATCEnable: 1, HMI_ATCDevice: { id: 'device 2', outlet: 0 } }
+  const panels = [0, 1].map(() => ({ uiid: 133, params }))
+  const { things, sent } = aHome(templates, ...panels, { uiid: 133, params: turned('on', 0) })
+  for (const panel of things.slice(0, 2)) {
+    panel.updateParams({ ATCEnable: 0 })
+    expect(sent).toEqual([])
+    await switchOffTask(params.HMI_ATCDevice)
+  }
+  expect(sent).toEqual([off])
+})
+
 it('devices that report their channels as true and false are understood, too', () => {
   const on = { switch_01: true, switch_02: false }
   expect([readOnSwitches(on), toOffParams(on), toOffParams({ switch: true })]).toEqual([
@@ -118,6 +142,7 @@ it('when another phone deletes a wall switch, its heater goes off', async () => 
   const { panel, sent } = createHeatedRoom()
   const stop = watchDeletions()
   thingEvents.thingDeleted.emit(panel)
+  ThingsStore.deleteThing(panel)
   await vi.waitFor(() => expect(sent).toEqual([off]))
   stop()
 })

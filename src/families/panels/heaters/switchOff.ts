@@ -1,4 +1,5 @@
 import { due } from '../../../core/due/due'
+import { attempt } from '../../../core/launch/attempt'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList } from '../../../core/util/outside'
 import { readOn } from '../../../things/cards/state'
@@ -24,6 +25,8 @@ export interface HeaterOff {
   left: StillOn
   /** The heater is turned off once this device has been deleted. */
   leaving?: string
+  /** The `appStart` of the run in which this began. */
+  appStart?: number
 }
 declare module '../../../core/due/due' {
   interface DueKinds {
@@ -67,8 +70,15 @@ export async function turnHeaterOff(device: Thing, left: StillOn): Promise<boole
   if (!isHeaterOn(device, left)) return true
   return 'on' in left ? commandThing(device, toOffParams(left.on)) : toggleThing(device, outletOf(device, left))
 }
+/** When the app was started. It tells this run of the app from earlier ones. */
+export const appStart = Date.now()
 const getId = ({ heater, left, leaving }: HeaterOff): string => [heater, JSON.stringify(left), leaving].join(' ')
-const createDetail = (heater: string, left: StillOn): HeaterOff => ({ home: homeStore.currentHome.id, heater, left })
+const createDetail = (heater: string, left: StillOn): HeaterOff => ({
+  home: homeStore.currentHome.id,
+  heater,
+  left,
+  appStart,
+})
 
 const isReached = (device: Thing | undefined): boolean => Boolean(device && DeviceHelper.isOnline(device))
 const tellUnreached = ({ name }: Thing): void => toast('HEATER_UNREACHED', { name })
@@ -78,12 +88,12 @@ export async function switchOff(heater: string, left: StillOn): Promise<void> {
   const device = ThingsStore.findDeviceEntityById(heater)
   if (device ? !isHeaterOn(device, left) : ThingsStore.isKnownWhole) return
   const detail = createDetail(heater, left)
-  await due.run('heaterOff', getId(detail), detail, async () => {
-    if (!device) return false
-    if (isReached(device)) return turnHeaterOff(device, left)
-    tellUnreached(device)
+  const turnOffNow = async () => {
+    if (device && isReached(device)) return (await import('./followHeaters')).turnOffReleased(detail)
+    if (device) tellUnreached(device)
     return false
-  })
+  }
+  await attempt('heater off', () => due.run('heaterOff', getId(detail), detail, turnOffNow)) // it stays due after a failure
 }
 
 /**

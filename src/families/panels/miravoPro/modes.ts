@@ -50,7 +50,7 @@ export const panelGuard: Guard = {
   getMode: (panel, place) =>
     paramsOf<SecurityMode>(
       panel,
-      [tags[place]!],
+      [tags[place]!, 'subDevices'],
       (thing) => readMode(thing, place),
       (next) => ({ [tags[place]!]: writeMode(getSetting(panel, place), place, next) }),
       { send: (thing, params) => commandThing(thing, params, { byQueue: true }) },

@@ -59,7 +59,7 @@ export default observer(function EditSlotScreen(props: ScreenProps<'EditDoNotDis
       bottom={!isNew && !isGone && <DangerButton name={I18n.t('DELETE')} onPress={() => void remove()} />}
     >
       <DaysGroup days={readCycle(cycle)} onChange={(days) => draft.edit({ cycle: writeCycle(days) })} />
-      <Group note={isGone && I18n.t('ENTRY_GONE')}>
+      <Group note={isGone && I18n.t('DELETE_SUCCESS')}>
         <Row name={I18n.t('SCENE_TIME_ALL_DAY')} on={isAllDay} onToggle={turnAllDay} />
       </Group>
       {!isAllDay && (

@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { AddWindow, addWindowLength } from '../../../things/kits/hub/AddWindow'
+import { describeSilence } from '../../../things/model/stateAge'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { WIFI_DOORBELL_PROTOCOL } from './protocol'
@@ -11,6 +12,10 @@ export class Pairing extends AddWindow {
 
   private get protocol() {
     return stateOf(this.device, WIFI_DOORBELL_PROTOCOL)
+  }
+  /** Says that the doorbell is offline; else empty. */
+  get silence(): string {
+    return describeSilence(this.device)
   }
   /** How many accessories the present search has found. */
   get pairingCount(): number {

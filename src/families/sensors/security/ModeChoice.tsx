@@ -18,6 +18,10 @@ export function describeDefence(guard: GuardModes, hub: Thing, defence: number):
   return modeLooks[place] ? nameMode(place, guard.getMode(hub, place).getKnown().name) : ''
 }
 
+/** Whether a security action arms a mode that has no sensors. */
+const isUnguarded = (guard: GuardModes, hub: Thing, defence: number): boolean =>
+  defence > 0 && !guard.getMode(hub, defence - 1).getKnown().sensors.length
+
 interface Props {
   guard: GuardModes
   thing: Thing
@@ -41,6 +45,7 @@ export const ModeChoice = observer(function ModeChoice({ guard, thing, onChoose,
             key={defence}
             icon={modeLooks[defence - 1]?.icon ?? ShieldOff}
             name={describeDefence(guard, thing, defence)}
+            description={isUnguarded(guard, thing, defence) && I18n.t('SECURITY_UNGUARDED')}
             picked={defence === chosen}
             onPress={() => toggleDefence(defence)}
           />

@@ -6,7 +6,7 @@ import type { Guard } from './guard'
 type Wish = `${'arm' | 'disarm'} ${number}`
 const placeOf = (wish: Wish): number => Number(wish.split(' ')[1])
 
-/** Arms and disarms a hub. Each press is sent at once, even before the answer to the last, as a siren may be sounding. */
+/** Arms and disarms a hub. No press waits for the answer to the last, as a siren may be sounding. */
 export function useArming(guard: Guard, thing: Thing) {
   const [asked, ask] = useAsked<Wish>()
   const setArmed = (place: number, isOn: boolean) =>

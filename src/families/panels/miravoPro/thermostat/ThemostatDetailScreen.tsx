@@ -33,7 +33,7 @@ import { Row } from '../../../../ui/page/Row'
 import { DashboardComponent } from '../../../../ui/sliders/DashboardComponent'
 import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
-import { toast } from '../../../../ui/toasts/ToastUtil'
+import { toast, ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../../ui/touch/QXSwitch'
 import { DueLine } from '../../heaters/DueLine'
 import { describeUnreached } from '../../heaters/switchOff'
@@ -208,6 +208,8 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   const scenes = scenesOf(thing)
   const unit = getUnit(isPanelF(thing))
   const silence = describeSilence(thing) // then the page shows the last known state
+  /** Why the thermostat can't be turned on, or may not work. */
+  const trouble = silence ? `${thing.name}: ${silence}` : obstacle && I18n.t(obstacle)
   const sensor = ThingsStore.findDeviceEntityById(trigger)
   const openPage = (route: string) => navigation.push(route, { thing, detailInfo: record })
   const unfinished =
@@ -237,9 +239,9 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
     const hasReading = readSource(sensor).temperature !== undefined
     const lacksTarget = triggerType === manual && thermostat.manualTemplate === undefined
     const lacks = hasReading ? lacksTarget && 'THERMOSTAT_NO_TARGET' : 'THERMOSTAT_NO_READING'
-    const why = next && (obstacle ?? lacks)
-    if (why) {
-      toast(why)
+    const why = trouble || (lacks && I18n.t(lacks))
+    if (next && why) {
+      ToastUtil.showToast(why)
       return false
     }
     return tellOutcome(await TempControlService.toggleTempControl(id, next, thing))
@@ -253,11 +255,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   return (
     <DetailContext value={{ thing, navigation, params: route.params }}>
       <Page>
-        <Group
-          note={
-            silence ? `${thing.name}: ${silence}` : obstacle ? I18n.t(obstacle) : describeMissing(reliesOn([trigger]))
-          }
-        >
+        <Group note={trouble || describeMissing(reliesOn([trigger]))}>
           <Readings readings={describeSource(sensor, unit.isF)} />
         </Group>
         <DueLine text={unfinished} />

@@ -98,14 +98,17 @@ declare module '../../../../core/due/due' {
 type Pending = DueKinds['thermostat']
 
 /** Describes the change for `due`, together with an earlier one whose scenes aren't up to date yet. */
-function toPending(panel: Thing, id: string, { plans, chosen }: Changed): Pending {
+function toPending(panel: Thing, id: string, { plans, chosen, turnsOff }: Changed): Pending {
   const before = due.find('thermostat', id)?.detail
+  const inForce = findControlled(panel)
+  // while the thermostat waits for its next plan, the user may have turned on a device by hand
+  const controlled = [...findControlledBy(panel, id)].filter(([device]) => turnsOff || inForce.has(device))
   return {
     home: homeStore.currentHome.id,
     panel: panel.deviceid,
     name: getThingTempControlItem(id, panel)?.name ?? before?.name ?? '',
     plans: [...new Set([...(before?.plans ?? []), ...plans])],
-    controlled: [...new Map([...(before?.controlled ?? []), ...findControlledBy(panel, id)])],
+    controlled: [...new Map([...(before?.controlled ?? []), ...controlled])],
     chosen: chosen ?? before?.chosen,
   }
 }
@@ -194,8 +197,12 @@ const updateScenesNow = async (panel: Thing, id: string, changed: Changed): Prom
   (await updateScenes(panel, id, changed)) ? Success : NotYet
 
 /** Changes a thermostat: first the panel's record, then the scenes. */
-export const editThermostat = (panel: Thing, id: string, { change, refuse, plans = [], chosen }: Edit): Promise<Code> =>
-  changeRecordAndScenes(panel, id, { plans, chosen }, async (changed) => {
+export const editThermostat = (
+  panel: Thing,
+  id: string,
+  { change, refuse, plans = [], ...rest }: Edit,
+): Promise<Code> =>
+  changeRecordAndScenes(panel, id, { plans, ...rest }, async (changed) => {
     const known = getThingTempControlItem(id, panel)
     const scenes = await readScenes(panel) // fails while the scenes can't be read: then "off" might not stop the heater
     const refusal = known && (await refuse?.(known, scenes))
@@ -216,7 +223,7 @@ export const editThermostat = (panel: Thing, id: string, { change, refuse, plans
 
 /** Deletes a thermostat with its scenes, which would go on heating. */
 export const removeThermostat = (panel: Thing, id: string): Promise<Code> =>
-  changeRecordAndScenes(panel, id, { plans: [] }, async (changed) => {
+  changeRecordAndScenes(panel, id, { plans: [], turnsOff: true }, async (changed) => {
     await readScenes(panel) // fails while the scenes can't be read, and so can't be deleted
     const answer = await writeRecords(panel, (fresh) => fresh.filter((one) => !isEntry(one, id)))
     return answer === Success ? updateScenesNow(panel, id, changed) : answer

@@ -19,7 +19,7 @@ import { findThings } from './scenePairs'
 import { changeToTemperatureC, changeToTemperatureF } from './units'
 
 export const toggleTempControl = (id: string, enable: boolean, panel: Thing): Promise<Code> =>
-  editThermostat(panel, id, { change: (now) => ({ ...now, enable }) })
+  editThermostat(panel, id, { turnsOff: !enable, change: (now) => ({ ...now, enable }) })
 /** Chooses whether the target is set by hand, or by the plans of the week. */
 export const changeTriggerType = (id: string, triggerType: TriggerType, panel: Thing): Promise<Code> =>
   editThermostat(panel, id, { change: (now) => ({ ...now, triggerType }) })

@@ -303,9 +303,14 @@ it('each channel goes off once no thermostat controls it any more', async () => 
   await vi.waitFor(() => expect(takeCommands()).toEqual([off(0)]))
   await TempControlService.changeTriggerType(right, 'auto', panel) // no plan holds
   await vi.waitFor(() => expect(takeCommands()).toEqual([off(1)]))
+  await TempControlService.changeThemostatName(right, 'Loft', panel) // somebody has turned the heater on by hand
+  await vi.waitFor(() => expect(due.find('thermostat', right)).toBeUndefined())
+  expect(takeCommands()).toEqual([])
   await addAutoPlan(right, always, panel)
   expect(describe().at(-2)).toEqual(['temperature<18.5', 'on', true])
   await TempControlService.deleteAutoPlan(right, always.id, panel)
+  await vi.waitFor(() => expect(takeCommands()).toEqual([off(1)]))
+  await toggleTempControl(right, false, panel)
   await vi.waitFor(() => expect(takeCommands()).toEqual([off(1)]))
   expect(cloud.scenes).toHaveLength(4)
 })
@@ -322,6 +327,7 @@ it('when the sensor is deleted, heaters go off that no other thermostat controls
   await toggleTempControl(id, true, panel)
   await switchOffOrphans(heater, panel)
   expect(countCommands()).toBe(0)
+  ThingsStore.deleteThing(sensor)
   await switchOffOrphans(sensor, panel)
   expect(countCommands()).toBe(1)
 })
@@ -337,6 +343,7 @@ it('when a sensor is deleted, its channel goes off, also if another thermostat u
   }
   await TempControlService.getTemostatSmartScene(panel)
   commanded.mockClear()
+  ThingsStore.deleteThing(sensor)
   await switchOffOrphans(sensor, panel)
   expect(commanded.mock.calls).toEqual([[heater, { switches: [{ outlet: 0, switch: 'off' }] }]])
 })

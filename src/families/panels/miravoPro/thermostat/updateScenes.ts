@@ -37,6 +37,8 @@ export interface Changed {
   /** Plans that were added, changed or deleted. */
   plans: readonly string[]
   chosen?: SwitchedDevices | undefined
+  /** The thermostat is turned off or deleted. */
+  turnsOff?: boolean
 }
 
 /** Adds the scenes of a new plan, and deletes those of a plan that is gone. */
