@@ -192,5 +192,3 @@ export const StorageKeys = {
   START_TIME: 'start_time',
   END_TIME: 'end_time',
 } as const
-
-export type StorageKey = (typeof StorageKeys)[keyof typeof StorageKeys]

@@ -54,7 +54,7 @@ interface Source<T> {
 /** Tells the user why a request to the cloud has failed. */
 export function tellCloudFailure(failure: unknown): void {
   if (!netWorkStore.network.isNetConnected) toast('NETWORK_DISABLE')
-  else HttpErrorCodes.interceptorWithV2(failure, { defaultHandler: () => toast('OPERATE_FAIL') })
+  else HttpErrorCodes.interceptorWithV2(failure)
 }
 
 /** How often each record was written, to ignore answers that were requested before a write. */

@@ -13,6 +13,13 @@ import { whileBusy } from './onItsWay'
 import { tellFailure } from './tellFailure'
 import { waitingValues } from './waitingValues'
 
+/*
+ * The way of a press: `toggleThing` makes the command, `commandThing` marks the thing as busy and explains failures.
+ * `OperatorUtils` (or `RequestQueueOperator`, for types with a `requestPriority`) lists the transports that reach the device.
+ * `sendByTransports` tries one after the other, and drops the command if a newer press has replaced it. `sendOverTransport`
+ * waits for the answer or the device's report. `cloudTransport`, `lanTransport` and the others put the command on the wire.
+ */
+
 /** Details of how a command is sent, and how its answer is handled. */
 export interface CommandOptions extends Meaning {
   /** The command's path on the device's own interface; without it the local network isn't used. */

@@ -6,6 +6,4 @@ import { later } from '../templates/later'
 const kinds = () => import('./sceneKinds')
 
 export const onOffScenes = later<SceneTemplate>(async () => (await kinds()).onOff('switch'))
-/** `onOffScenes` for devices that report in `state`, not in `switch`, whether they are on. */
-export const stateScenes = later<SceneTemplate>(async () => (await kinds()).onOff('state'))
 export const channelScenes = later<SceneTemplate>(async () => (await kinds()).channels)
