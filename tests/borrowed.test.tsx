@@ -1,16 +1,21 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render } from '@testing-library/react'
 import { runInAction } from 'mobx'
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, it, type Mock, vi } from 'vitest'
 import { World } from '../simulator/world/World'
 import { RequestQueueOperator } from '../src/connectivity/operator/RequestQueueOperator'
 import { registerModules } from '../src/core/registry'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
 import { openName } from '../src/features/device-settings/name'
 import { modules } from '../src/start/modules'
+import { openPage } from '../src/things/detail/openPage'
 import { aHome, type Item } from '../src/things/kits/aHome'
 import { homeStore } from '../src/things/model/HomeStore'
 import { isOffered, loadSettingItems } from '../src/things/settings/SettingGroup'
+import type { SettingItem } from '../src/things/settings/SettingItem'
+import { loadSceneTypes, waitForParts } from '../src/things/templates/later'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
+import { findOpenLayers } from '../src/ui/overlays/layers'
+import { getPage } from './oddRecords/getPage'
 import { deviceFiles } from './simulatedTypes'
 import { rows } from './typeRows'
 
@@ -58,45 +63,107 @@ const forGuests = [
   'intellSecurityLogsScreen',
 ]
 
-afterEach(() => void vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+})
 
-/** Presses each row of the settings once. Returns the params that devices got, and the pages that were opened. */
-async function pressAll(owner: object) {
-  runInAction(() => Object.assign(currentUserStore, { apikey: 'me' }))
-  vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
-  const queue = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
-  const { things, sent } = aHome(rows, ...devices.map((device) => ({ ...device, ...owner })))
-  const opened = new Set<string>()
-  const noteRoute = (route: string) => void opened.add(route)
-  const navigation = {
-    push: noteRoute,
-    navigate: noteRoute,
-    isFocused: () => true,
-    getState: () => ({ index: 1 }),
-  } as any
-  const pressed = new Set<unknown>()
-  for (const thing of things)
-    for (const item of items) {
-      if (pressed.has(item) || !isOffered(item, thing)) continue
-      pressed.add(item)
-      render(<item.Row name="Row" thing={thing} navigation={navigation} />)
-      const touched = [...screen.queryAllByRole('switch'), ...screen.queryAllByRole('button')]
-      await act(async () => touched.forEach((one) => void fireEvent.click(one)))
-      cleanup()
-    }
-  const heard = [...sent, ...queue.mock.calls.map(([, params]) => params)].flatMap((params) => Object.keys(params))
-  return { heard: [...new Set(heard)].sort(), opened: [...opened].sort() }
-}
-
-it.each([
+const mine = { apikey: 'me' }
+const guests = [
   ['a borrower', { apikey: 'you', sharedBy: { apikey: 'you' } }, 1],
   ['a member of the home', { apikey: 'you' }, 2],
-])('in the settings of all types, %s can’t change anything for others', async (_, owner, familyType) => {
+] as const
+const enterHome = (familyType: number) =>
   runInAction(() => (homeStore.currentHome = { id: 'h', name: 'Home', familyType, roomList: [] } as never))
-  const { heard, opened } = await pressAll(owner)
-  expect(heard).toEqual(['subDevRssiSetting', 'wind']) // how well it is heard, and where an air conditioner blows
-  expect(opened.filter((route) => !forGuests.includes(route))).toEqual([])
+
+/** Fills the home with devices that belong to `owner`, and lets them accept everything. */
+function fillHome(owner: object, wanted: readonly Item[] = devices) {
+  runInAction(() => Object.assign(currentUserStore, mine))
+  vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+  const queue = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
+  const { things, sent } = aHome(rows, ...wanted.map((device) => ({ ...device, ...owner })))
+  /** Presses everything on the screen once. Returns the names of the params that devices got, and of the pages opened. */
+  const pressAll = async (...opens: Mock[]): Promise<string[]> => {
+    sent.length = 0
+    queue.mockClear()
+    const touched = document.querySelectorAll('[role=switch], [role=button], button')
+    await act(async () => touched.forEach((one) => void fireEvent.click(one)))
+    const commands = [...sent, ...queue.mock.calls.map(([, params]) => params)]
+    return [
+      ...commands.flatMap((params) => Object.keys(params)),
+      ...opens.flatMap(({ mock }) => mock.calls.map(([route]) => route)),
+    ]
+  }
+  return { things, pressAll }
+}
+
+/** Presses each row of the settings once. Returns what each has done. */
+async function pressSettings(owner: object) {
+  const { things, pressAll } = fillHome(owner)
+  const done = new Map<SettingItem, string[]>()
+  for (const thing of things)
+    for (const item of items) {
+      if (done.has(item) || !isOffered(item, thing)) continue
+      const open = vi.fn()
+      const navigation = {
+        push: open,
+        navigate: open,
+        goBack: vi.fn(),
+        isFocused: () => true,
+        getState: () => ({ index: 1 }),
+      }
+      render(<item.Row name="Row" thing={thing} navigation={navigation as any} />)
+      done.set(item, await pressAll(open))
+      cleanup()
+    }
+  return done
+}
+
+it.each(guests)('in the settings of all types, %s can’t change anything for others', async (_, owner, familyType) => {
+  enterHome(familyType)
+  const done = new Set([...(await pressSettings(owner)).values()].flat())
+  expect([...done].filter((name) => !forGuests.includes(name))).toEqual(['wind']) // where an air conditioner blows
 })
+
+/** All commands in Bluetooth advertisements have these params, whatever they do. */
+const frame = ['advertiseData', 'companyId', 'isProtocol']
+
+it.each(guests)(
+  'the devices’ own pages don’t let %s do either what the settings keep for the owner',
+  async (_, owner, familyType) => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
+    enterHome(1)
+    const byOwner = await pressSettings(mine)
+    enterHome(familyType)
+    const byGuest = await pressSettings(owner)
+
+    const types = [...new Map(devices.map((device) => [device.uiid, device])).values()]
+    // drawing a page takes long, so each of the two guests opens those of every other type
+    const { things, pressAll } = fillHome(
+      mine,
+      types.filter((_type, place) => place % 2 === familyType % 2),
+    )
+    await loadSceneTypes(things)
+    await waitForParts()
+    const wrong: string[] = []
+    for (const thing of things) {
+      const settings = items.filter((item) => isOffered(item, thing))
+      const kept = settings.flatMap((item) => byOwner.get(item)!.filter((name) => !byGuest.get(item)?.includes(name)))
+      runInAction(() => Object.assign(thing, owner))
+      const Page = await getPage(thing.template.detailTemplate.name)
+      const { navigation } = await act(async () => openPage(Page!, thing))
+      const done = await pressAll(navigation.push, navigation.navigate)
+      act(() => findOpenLayers().forEach((layer) => layer.close({ atOnce: true })))
+      cleanup()
+      wrong.push(
+        ...done.filter((name) => kept.includes(name) && !frame.includes(name)).map((name) => `${thing.uiid} ${name}`),
+      )
+    }
+    expect(wrong).toEqual([])
+  },
+  300_000,
+)
 
 it.each([
   ['its owner names a device with its channels', { apikey: 'me' }, 'MultiChannelModifyDeviceNameScreen'],

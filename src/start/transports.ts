@@ -10,6 +10,7 @@ import { firstPage, loadBehind } from '../core/launch/firstPage'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInTask, SignOutStep } from '../core/slots'
 import { loadCipher } from '../core/util/crypto'
+import { now } from '../core/util/now'
 import { readParams } from '../things/changes/ofThing'
 import { tellNotResponding } from '../things/command/tellFailure'
 import { LocalThingStore } from '../things/local/LocalThingStore'
@@ -23,6 +24,7 @@ import { ThingsStore } from '../things/model/ThingsStore'
 import { awaitMembers } from '../things/model/wholeHome'
 import { connectWorld } from '../things/protocol/world'
 import { otherHomes } from '../things/pushes/UpdateHandler'
+import { getEnd } from '../things/sharing/people'
 
 /** The code for Bluetooth and Matter, once it is loaded. */
 let near: typeof import('./nearTransports') | undefined
@@ -55,13 +57,16 @@ async function loadLanCode(): Promise<HomeTransports> {
 const withLanCode = (work: (transports: HomeTransports) => unknown): void =>
   void (connecting ??= loadLanCode()).then(work)
 
+/** Whether the time is over for which a device was shared with the user. The device itself doesn't know that. */
+const hasLoanEnded = ({ sharedBy }: Thing): boolean => now() > (getEnd(sharedBy ?? {}) ?? Infinity)
+
 /** Connects the ways to the devices (cloud, local network, Bluetooth, Matter) with the home's things. */
 export function connectTransports(): void {
   for (const transport of [cloudTransport, advertisingTransport]) addTransport(transport)
   void followMatter()
   lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
   matterWorld.getNodes = () => ThingsStore.getMatterDevices()
-  lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing)
+  lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing) && !hasLoanEnded(thing as Thing)
   bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)

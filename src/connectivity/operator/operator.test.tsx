@@ -145,11 +145,13 @@ test.each([
 
 test('a command succeeds without a reply if the device reports the wished state', async () => {
   vi.useFakeTimers()
-  addTransport({ sign: 'wifi', condition: () => true, send: () => new Promise(() => undefined) })
+  const send = vi.fn((_command: Command) => new Promise<Result>(() => undefined))
+  addTransport({ sign: 'wifi', condition: () => true, send })
   closed = ['mdns', 'matter', 'ble', 'bleRemote']
   const done = vi.fn()
   const wish = { switches: [{ outlet: 1, switch: 'on' }] }
-  void OperatorUtils.handle(createThing(), wish).then(done)
+  const thing = createThing()
+  void OperatorUtils.handle(thing, wish).then(done)
   const reportSwitches = (deviceid: string, ...switches: string[]) =>
     noteState(deviceid, { rssi: -50, switches: switches.map((word, outlet) => ({ outlet, switch: word, extra: 1 })) })
   reportSwitches('other', 'on', 'on')
@@ -160,7 +162,11 @@ test('a command succeeds without a reply if the device reports the wished state'
   reportSwitches('d', 'off', 'on')
   await vi.advanceTimersByTimeAsync(1000)
   expect(done).toHaveBeenCalledWith({ error: 0 })
+  const readAgain = vi.spyOn(operatorWorld, 'readAgain')
+  send.mock.lastCall![0].update(thing, wish) // the reply comes late: somebody may have switched it off by hand
+  expect([vi.mocked(thing.updateParams).mock.calls, readAgain.mock.calls]).toEqual([[], [[thing, ['switches']]]])
   vi.useRealTimers()
+  vi.restoreAllMocks()
 })
 
 test('a command with `withoutBroad` isn’t broadcast', async () => {

@@ -78,10 +78,12 @@ export async function sendOverTransport(transport: Transport, given: Command): P
   if (!params) return { ...WsErrors.ERROR_OTHER_WORK }
   const { subDevId } = given.params
   const { press } = given
+  let isReported = false
   const update: Command['update'] = (target, accepted) => {
     if (!isSavedByCloud(params)) return
-    if (!press?.isOvertaken) return given.update(target, accepted)
-    if (!press.newer) void operatorWorld.readAgain(target, Object.keys(accepted)) // a part of it still counts
+    if (!isReported && !press?.isOvertaken) return given.update(target, accepted)
+    // a part of it may still count, or the device was switched by hand since its report
+    if (!press?.newer) void operatorWorld.readAgain(target, Object.keys(accepted))
   }
   const asked = params === wish ? given.params : subDevId ? { subDevId, ...params } : params
   const command: Command = { ...given, params: asked, update }
@@ -89,7 +91,10 @@ export async function sendOverTransport(transport: Transport, given: Command): P
   const { reported, end } = awaitReport(thing.deviceid, params)
   const answer = transport.send(command)
   // after another press the report may belong to that
-  const isDone = reported.then((result) => (press?.changedBy.length ? answer : result))
+  const isDone = reported.then((result) => {
+    isReported = true
+    return press?.changedBy.length ? answer : result
+  })
   return Promise.race([answer, isDone]).finally(end)
 }
 

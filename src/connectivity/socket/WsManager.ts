@@ -63,7 +63,7 @@ class Manager {
   /** When the cloud has last sent anything over a ready connection. */
   heardAt = 0
   /** When the connection became ready. */
-  private readySince = 0
+  readySince = 0
   private _reconnectTimer?: BackgroundTimer
   /** The token that the last renewal has given. */
   private renewed = ''

@@ -1,7 +1,7 @@
 import { buildSettings } from './buildSettings'
 
 /** Values that are fixed in the devices' firmware. A release build brings its own. */
-interface BluetoothSettings {
+export interface BluetoothSettings {
   /** AES initialisation vector of every payload, in both directions. */
   payloadVector: string
   /** Service and characteristics of the control link. */

@@ -77,7 +77,13 @@ export const languageSource = languages
 export const shippedLanguages = languages.map(({ tag }) => (tag === 'zh-Hans' ? 'zh' : tag))
 
 /** Language tags of phones → the app's own codes, where they differ. */
-export const specialTags: Record<string, string> = { 'zh-Hans': 'zh', iw: 'he', in: 'id' }
+export const specialTags: Record<string, string> = {
+  'zh-Hans': 'zh',
+  'yue-Hans': 'zh',
+  yue: 'zh-Hant', // Cantonese
+  iw: 'he',
+  in: 'id',
+}
 /** Tags with a country that have texts of their own, instead of those of the language before the hyphen. */
 export const subLanguage: Record<string, string> = {
   'pt-BR': 'pt-BR',

@@ -1,4 +1,6 @@
+import type { BluetoothSettings } from './bluetooth'
 import { type ClientConfig, defaultRegion, type HostSet } from './connectivity'
+import type { RhythmSettings } from './rhythm'
 
 /** A list of all fields of `T`: the compiler reports a missing one. */
 type Fields<T> = { [Name in keyof Required<T>]: true }
@@ -19,6 +21,15 @@ const region: Fields<HostSet> = {
   deviceDispatchDomain: true,
   deviceDispatchPort: true,
 }
+const bluetooth: Fields<BluetoothSettings> = {
+  payloadVector: true,
+  controlService: true,
+  writeCharacteristic: true,
+  notifyCharacteristic: true,
+  advertisingPreamble: true,
+  advertisingTable: true,
+}
+const rhythm: Fields<RhythmSettings> = { port: true, path: true, identifyPath: true }
 /** The full names of a record's fields, such as "client.appid". */
 const listPaths = (path: string, fields: object) => Object.keys(fields).map((name) => `${path}.${name}`)
 
@@ -35,6 +46,8 @@ export function findMissing(settings: Settings): string[] {
     ...listPaths('client', client),
     // the default region is used before a sign-in, and for regions without hosts
     ...[...new Set([defaultRegion, ...Object.keys(hosts ?? {})])].flatMap((code) => listPaths(`hosts.${code}`, region)),
+    ...listPaths('bluetooth', bluetooth),
+    ...listPaths('rhythm', rhythm),
     ...listPaths('partnerHelp', { alexaHost: true, googleHost: true }),
     ...listPaths('infrared', { kitHost: true, password: true }),
     ...listPaths('pairing', { hotspotPassword: true, softApVector: true, cameraPassword: true, helpHost: true }),

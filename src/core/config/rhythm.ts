@@ -1,7 +1,7 @@
 import { buildSettings } from './buildSettings'
 
 /** Ports and paths of lamps that change with music. A release build brings its own. */
-interface RhythmSettings {
+export interface RhythmSettings {
   /** Port to which the colours of a running show are sent. */
   port: number
   /** Path of the requests to the lamp that begin and end a show. */

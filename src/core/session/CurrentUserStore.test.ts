@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { secretNames, tokenLifetime } from '../config/session'
+import { DataMaskingManager } from '../log/DataMaskingManager'
 import { keyValue } from '../storage/keyValue'
 import { secureStorage } from '../storage/secureStorage'
 import { getEncryptedAccount, getEncryptedAccountHaveHaveCountryCode } from './accountText'
@@ -153,6 +154,7 @@ test('a user who has signed out stays signed out, however old the record', async
   store.ports.shareTokens = shareTokens
   await store.exitCurrentUser()
   expect(shareTokens).toHaveBeenCalledWith({ at: '', rt: '' })
+  expect(DataMaskingManager.maskingList).toEqual([]) // it is stored, and the next user of this browser could read it
 
   vi.setSystemTime(Date.now() + 2 * tokenLifetime)
   const refreshAt = vi.fn()

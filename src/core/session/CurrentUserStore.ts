@@ -521,13 +521,13 @@ export class CurrentUserStore {
   async takeStored(isWhole = false): Promise<void> {
     const { storedToken } = this
     const stored = fromStored(await secrets.get<UserRecord>(secretNames.user))
-    if (stored.at && stored.at !== this.at) await DataMaskingManager.addSensitiveData([stored.at, stored.rt ?? ''])
     if (!this.at || stored.apikey !== this.apikey || this.isOverruled) return
     if (storedToken !== this.storedToken) return // this tab has written newer ones meanwhile
     const { at = '', rt, loginTime, ...others } = stored
     const isNew = at !== storedToken && this.at === storedToken
     if (isNew && !at) return void (this.isOverruled = true) // signed out there; the message about it comes in a moment
     if (isNew) {
+      void DataMaskingManager.addSensitiveData([at, rt])
       this.previousToken = this.at
       this.renewedAt = performance.now()
       this.storedToken = at

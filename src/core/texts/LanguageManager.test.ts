@@ -54,6 +54,7 @@ test.each([
   ['pt-PT', 'pt', 'pt'],
   ['sr-Latn-RS', 'sr', 'sr'],
   ['zh-Hant-US', 'zh-Hant', 'zh-Hant'],
+  ['yue-Hant-HK', 'zh-Hant', 'zh-Hant'],
   ['iw-IL', 'he', 'he'],
   ['iw-US', 'he', 'he'],
   ['in-ID', 'id', 'id'],

@@ -8,15 +8,16 @@ import { createRandomText, createSequence, createUUID } from './identifiers'
 let collator: Intl.Collator | undefined
 const compareCharacters = (a: string, b: string) => (collator ??= new Intl.Collator('zh-CN')).compare(a, b)
 
-/** Compares names for sorting: by where their characters first occur in each name, then by Chinese collation. */
+/**
+ * Compares names for sorting, by their first different characters. One that its name has had before comes first ("aab", "abc");
+ * otherwise Chinese collation decides.
+ */
 function compareNames(a: string, b: string): number {
-  const shared = Math.min(a.length, b.length)
-  for (let i = 0; i < shared; i++) {
-    const place = a.indexOf(a[i]!) - b.indexOf(b[i]!)
-    if (place) return Math.sign(place)
-    if (a[i] !== b[i]) return Math.sign(compareCharacters(a[i]!, b[i]!))
-  }
-  return Math.sign(a.length - b.length)
+  let place = 0
+  while (place < a.length && a[place] === b[place]) place++
+  const [left, right] = [a[place], b[place]]
+  if (!left || !right) return Math.sign(a.length - b.length)
+  return Math.sign(a.indexOf(left) - b.indexOf(right) || compareCharacters(left, right))
 }
 
 const sleep = (milliseconds: number): Promise<void> => new Promise((done) => setTimeout(done, milliseconds))

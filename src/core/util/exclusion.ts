@@ -29,19 +29,25 @@ const staysOff: readonly unknown[] = ['off', 'keep', 'stay', undefined]
 /** Whether this entry switches its channel on. */
 export const goesOn = (entry: Record<string, unknown>, field: StateField): boolean => !staysOff.includes(entry[field])
 
-/** Completes a command so that a channel that goes on turns off all others of its group. */
+/**
+ * Completes a command: a channel that goes on turns off all others of its group. Returns the same list if nothing is
+ * missing in it.
+ */
 export function exclude<E extends Entry>(
   entries: readonly E[],
   groups: readonly number[][],
   field: StateField,
 ): readonly E[] {
-  return groups.reduce((all, group) => {
-    const first = all.find((entry) => group.includes(entry.outlet) && goesOn(entry, field))
-    const find = (outlet: number) => all.find((entry) => entry.outlet === outlet) as Record<string, unknown> | undefined
-    const others = group.filter((outlet) => outlet !== first?.outlet && find(outlet)?.[field] !== 'off')
-    if (!first || !others.length) return all
-    const rest = all.filter(({ outlet }) => !others.includes(outlet))
-    const off = others.map((outlet) => ({ ...find(outlet), outlet, [field]: 'off' }) as unknown as E)
-    return [...rest, ...off].sort((a, b) => a.outlet - b.outlet)
-  }, entries)
+  let command = entries
+  for (const group of groups) {
+    const goingOn = command.find((entry) => group.includes(entry.outlet) && goesOn(entry, field))
+    if (!goingOn) continue
+    const byOutlet = new Map<number, Record<string, unknown>>(command.map((entry) => [entry.outlet, { ...entry }]))
+    const others = group.filter((outlet) => outlet !== goingOn.outlet && byOutlet.get(outlet)?.[field] !== 'off')
+    if (!others.length) continue
+    const off = others.map((outlet) => ({ ...byOutlet.get(outlet), outlet, [field]: 'off' }) as unknown as E)
+    const rest = command.filter(({ outlet }) => !others.includes(outlet))
+    command = [...rest, ...off].sort((a, b) => a.outlet - b.outlet)
+  }
+  return command
 }

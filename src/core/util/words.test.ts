@@ -62,7 +62,7 @@ test('readings are written with their unit, lists with “and”', () => {
 
 test('Spanish changes its "and" before a word with the same sound', () => {
   I18n.setLanguage('es')
-  vi.spyOn(I18n, 't').mockImplementation((_key, parts) => `${parts?.['others']} y ${parts?.['last']}`)
+  vi.spyOn(I18n, 't').mockReturnValue('{{others}} y {{last}}')
   const join = (last: string) => writeList(['Lámpara', last])
   expect(['Interruptor', 'Hielera', 'Mesa'].map(join)).toEqual([
     'Lámpara e Interruptor',

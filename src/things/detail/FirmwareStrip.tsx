@@ -23,11 +23,13 @@ export const FirmwareStrip = observer(function FirmwareStrip({ thing }: { thing:
         </QXText>
         <QXText role="note">{I18n.t('FIRMWARE_UPDATING_NOTICE')}</QXText>
       </View>
-      <View style={styles.pill}>
-        <QXText role="small" digits style={styles.progress}>
-          {writePercent(entity!.otaIngInfo!.progress)}
-        </QXText>
-      </View>
+      {entity?.otaIngInfo && (
+        <View style={styles.pill}>
+          <QXText role="small" digits style={styles.progress}>
+            {writePercent(entity.otaIngInfo.progress)}
+          </QXText>
+        </View>
+      )}
     </View>
   )
 })

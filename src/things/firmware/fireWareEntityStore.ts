@@ -4,12 +4,15 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { otaOutcomeTime } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
+import { now } from '../../core/util/now'
+import { toRecord } from '../../core/util/outside'
 import { toast } from '../../ui/toasts/ToastUtil'
 import { readItem } from '../changes/readItem'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { DynamicDeviceHolder } from '../plugins/pluginBridge'
+import { isOwners } from '../settings/deviceRows'
 import { FUNCTION_TYPE } from '../templates/features'
 import { compareVersions } from './compareVersions'
 import { FirewareEntity } from './FirewareEntity'
@@ -73,10 +76,13 @@ class Store {
     }
   }
 
-  /** Whether to ask for this device again: not within six hours, unless its version has changed. */
-  private isDue({ deviceid, fwVersion }: Thing): boolean {
-    const { version, at } = this.entities.get(deviceid)?.checked ?? { at: 0 }
-    return version !== fwVersion || Date.now() - at > checkPeriod
+  /**
+   * Whether to ask for this device again: not within six hours, unless its version has changed. Never for other people's
+   * devices, which only their owners may update.
+   */
+  private isDue(thing: Thing): boolean {
+    const { version, at } = this.entities.get(thing.deviceid)?.checked ?? { at: 0 }
+    return isOwners(thing) && (version !== thing.fwVersion || Date.now() - at > checkPeriod)
   }
 
   /** Asks the device to update itself and follows it until it has ended. */
@@ -85,6 +91,7 @@ class Store {
     if (!entity || isUpdating(entity)) return LogUtil.info('fireWareEntityStore ', 'no new update ', thing.deviceid)
     const { model, firewareVersion: version = '', binList } = entity.upgradeFirewareInfo
     entity.startOta()
+    const update = entity.otaIngInfo!
     this.announceWhenEnded(entity)
     const item = await orNothing('firmware version', readItem(thing, 'params'))
     const running = item?.params['fwVersion']
@@ -92,15 +99,16 @@ class Store {
     if (running && compareVersions(version, running) <= 0)
       return runInAction(() => {
         entity.updateFwVersion(running)
-        if (entity.otaIngInfo) entity.otaIngInfo.success = true
+        update.success = true
       })
     try {
       const params = findsFirmwareItself(thing) ? {} : { model, version, binList }
       await OperatorUtils.handleDeviceUpgradeOperator(thing, params)
     } catch (error) {
       LogUtil.warn('fireWareEntityStore ', 'refused ', (error as { error?: number }).error)
-      // a device that is busy with its update may not answer: only a refusal ends it
-      if ((error as { error?: number }).error !== WsErrors.ERROR_TIMOUT.error) entity.endOtaWithError()
+      if ((error as { error?: number }).error !== WsErrors.ERROR_TIMOUT.error) return entity.endOtaWithError()
+      // the device may not have heard the command: unless it reports the update, the user can try again
+      if (!reportsUpdate(thing.deviceid)) runInAction(() => (update.overtime = true))
     }
   }
   /** Tells the user the result of an update, on any page. */
@@ -143,8 +151,15 @@ function announceResult({ deviceid, otaIngInfo }: FirewareEntity): void {
 
 const hasEnded = ({ otaIngInfo }: FirewareEntity): boolean =>
   !otaIngInfo || otaIngInfo.success || otaIngInfo.error || otaIngInfo.overtime
+/** Whether a Zigbee device says that it is being updated. The app may have been started anew since, or another phone did it. */
+function reportsUpdate(deviceid: string): boolean {
+  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  const { state, stateTime = 0 } = toRecord(thing?.params['subOtaInfo'])
+  return Boolean(thing && state) && now() - stateTime < OTADurationConfig.getOTADurationByUIID(thing!.uiid, thing!)
+}
 /** True while an update runs. Its result can still be on screen after that. */
-export const isUpdating = (entity: FirewareEntity | undefined): boolean => Boolean(entity && !hasEnded(entity))
+export const isUpdating = (entity: FirewareEntity | undefined): boolean =>
+  Boolean(entity && (!hasEnded(entity) || reportsUpdate(entity.deviceid)))
 
 export const fireWareEntityStore = new Store()
 

@@ -2,6 +2,7 @@ import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { helperWorld } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
@@ -100,6 +101,7 @@ function aKettle() {
     template: overWifi,
     fwVersion: '3.9.0',
     extra: { model: 'model' },
+    params: {},
     unwatchedParams: {},
   } as unknown as Thing
   runInAction(() => (ThingsStore.thingsList = [thing]))
@@ -151,6 +153,25 @@ test('tells the user if an update is refused or takes too long, and it can be st
   expect(told).toEqual(['Kettle couldn’t be updated', 'Kettle hasn’t reported whether the update worked'])
 })
 
+test('the user can try again if the command got no answer, unless the device reports its update, also after a restart', async () => {
+  const { thing, offerUpdate, told, upgrade } = aKettle()
+  thing.uiid = 7006 // may take eight hours
+  upgrade.mockRejectedValue(WsErrors.ERROR_TIMOUT)
+  await fireWareEntityStore.startOta((offerUpdate(), thing))
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(told).toEqual(['Kettle hasn’t reported whether the update worked'])
+  await fireWareEntityStore.startOta(thing)
+  expect(upgrade).toHaveBeenCalledTimes(2)
+
+  fireWareEntityStore.clear()
+  thing.params = { subOtaInfo: { state: 3, stateTime: Date.now() } }
+  expect(isUpdating(offerUpdate())).toBe(true)
+  await fireWareEntityStore.startOta(thing)
+  expect(upgrade).toHaveBeenCalledTimes(2)
+  vi.advanceTimersByTime(9 * 3_600_000)
+  expect(isUpdating(offerUpdate())).toBe(false)
+})
+
 test('a hub can update its sub-devices, unless the cloud withholds that', () => {
   const hub = { deviceid: 'hub', denyFeatures: [] as string[] } as unknown as Thing
   const bulb = { deviceid: 'bulb', parentid: 'hub' } as Thing
@@ -161,10 +182,12 @@ test('a hub can update its sub-devices, unless the cloud withholds that', () => 
   find.mockRestore()
 })
 
+const owned = { belongToCurrentUser: () => true, belongToHomeShared: () => false }
 const fillHome = (...ids: string[]) =>
   runInAction(() => {
     ThingsStore.thingsList = ids.map(
-      (deviceid) => ({ deviceid, fwVersion: '1.0.0', extra: {}, rawTags: {} }) as unknown as Thing,
+      (deviceid) =>
+        ({ deviceid, fwVersion: '1.0.0', extra: {}, params: {}, rawTags: {}, ...owned }) as unknown as Thing,
     )
   })
 

@@ -4,6 +4,7 @@ import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
+import * as services from '../../native/services'
 import { PROTOCOL, reported } from '../protocol/PROTOCOL'
 import { connectWorld, world } from '../protocol/world'
 import { reuse } from '../templates/creators'
@@ -265,20 +266,21 @@ it('sends the user’s own devices the new time zone once, after the clocks at h
   const handle = vi.fn(async (_thing: Thing, _params: Params) => ({ error: 0 }))
   connectWorld({ handle, supports: (feature) => feature === 'TIME_ZONE' })
   vi.spyOn(homeStore, 'currentHome', 'get').mockReturnValue({ id: 'home' } as Home)
-  const offset = vi.spyOn(Date.prototype, 'getTimezoneOffset')
+  const zone = vi.spyOn(services, 'getTimeZone')
   const others = { params: { timeZone: 0 } }
   loadHome(
     device('own', others),
     device('borrowed', { ...others, apikey: 'other' }),
     device('off', { ...others, online: false }),
   )
-  const told = (minutes: number) => {
-    offset.mockReturnValue(-minutes)
+  const told = (offset: number, id = 'Europe/Berlin') => {
+    zone.mockReturnValue({ id, offset })
     handle.mockClear()
     ThingsStore.onMdnsServiceEvent('update', {}, 'own')
     return handle.mock.calls.map(([{ deviceid }, params]) => [deviceid, params])
   }
-  expect([told(60), told(60), told(120), told(120)]).toEqual([[], [], [['own', { timeZone: 2 }]], []])
+  expect([told(1), told(1), told(2), told(2)]).toEqual([[], [], [['own', { timeZone: 2 }]], []])
+  expect([told(9, 'Asia/Tokyo'), told(2)]).toEqual([[], []]) // the phone came home with the clock of a journey
 })
 
 it('looks for devices on the local network as long as one may be controlled there', () => {

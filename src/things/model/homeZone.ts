@@ -3,8 +3,8 @@ import { getTimeZone } from '../../native/services'
 import { homeStore } from './HomeStore'
 
 const storageKey = 'HOME_CLOCKS'
-/** The time zone of each home, in hours ahead of UTC: that of the phone when it was last there, as the phone may travel. */
-let clocks: Record<string, number> = {}
+/** The time zone of each home: that of the phone when it was last there, as the phone may travel. */
+let clocks: Record<string, ReturnType<typeof getTimeZone>> = {}
 
 /** Reads the stored time zones. */
 export const loadHomeClocks = async (): Promise<void> => {
@@ -17,16 +17,16 @@ export async function forgetHomeClocks(): Promise<void> {
   await DataStorageUtils.delete(storageKey)
 }
 
-/** Notes the phone's time zone as the home's; call it while the phone is there. True if the home's has changed. */
+/** Notes the phone's time zone as the home's; call it while the phone is there. True if the clocks have changed in it. */
 export function rememberClock(): boolean {
   const { id } = homeStore.currentHome
-  const { offset } = getTimeZone()
+  const zone = getTimeZone()
   const before = clocks[id]
-  if (!id || before === offset) return false
-  clocks = { ...clocks, [id]: offset }
-  void DataStorageUtils.update(storageKey, { [id]: offset })
-  return before !== undefined
+  if (!id || (before?.id === zone.id && before.offset === zone.offset)) return false
+  clocks = { ...clocks, [id]: zone }
+  void DataStorageUtils.update(storageKey, { [id]: zone })
+  return before?.id === zone.id // the phone may still have the clock of a journey
 }
 
 /** The time zone of the current home, in hours ahead of UTC, for its devices. */
-export const getHomeOffset = (): number => clocks[homeStore.currentHome.id] ?? getTimeZone().offset
+export const getHomeOffset = (): number => clocks[homeStore.currentHome.id]?.offset ?? getTimeZone().offset

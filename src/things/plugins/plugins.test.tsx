@@ -132,8 +132,10 @@ test('a plug-in can change its own device, group and sub-devices, but no other d
   emitNative('onPluginRequest', { name: 'QXSDK_GET_DEVICE_INFO', params: { deviceid: 'd' } } as never)
 })
 
-test('a plug-in can only start an update if there is newer firmware', async () => {
-  runInAction(() => (ThingsStore.thingsList = [createThing({ fwVersion: '1.0.0', extra: {} })]))
+test('a plug-in can only start an update if there is newer firmware, and for the device’s owner', async () => {
+  const isOwn = vi.fn(() => true)
+  const fields = { fwVersion: '1.0.0', extra: {}, belongToCurrentUser: isOwn, belongToHomeShared: () => false }
+  runInAction(() => (ThingsStore.thingsList = [createThing(fields)]))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   const start = vi.spyOn(fireWareEntityStore, 'startOta').mockResolvedValue()
   const update = async () => [
@@ -143,6 +145,8 @@ test('a plug-in can only start an update if there is newer firmware', async () =
   expect(await update()).toEqual([7101, 0])
   fireWareEntityStore.getFirmEntity('d')!.updateLatesFirewareInfo('model', '1.1.0', [])
   expect(await update()).toEqual([0, 1])
+  isOwn.mockReturnValue(false)
+  expect(await update()).toEqual([7101, 1])
   fireWareEntityStore.clear()
 })
 
@@ -226,6 +230,7 @@ test('a plug-in can send requests only to the cloud, only about its own device, 
     })),
     { url: 'https://cloud.test/alexa/enablement-skill', data: { code: 'x' } },
     { path: '/v2/family/../device-tags/x', data: { deviceid: 'd' } },
+    { path: '/v2/thing', method: 'GET' }, // lists all devices of the home
   ]
   for (const request of refused)
     expect([request, (await sendRequest('QXSDK_SEND_HTTP_REQUEST', { method: 'POST', ...request })).error]).toEqual([

@@ -1,10 +1,11 @@
 import { nameFailure } from '../../connectivity/http/failure'
 import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
 import { LogUtil } from '../../core/log/LogUtil'
-import { globalNavigate } from '../../core/navigation/navigation'
+import { globalNavigate, listPages } from '../../core/navigation/navigation'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { hasUnsaved } from '../../ui/page/leaving'
 import { afterTyping } from '../../ui/toasts/keyboard'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { homepage } from '../model/homepage'
@@ -62,7 +63,7 @@ class Handler extends MsgHandler {
     const isAwaited = await LoadingUtil.during(working)
     try {
       await working
-      if (isAwaited) globalNavigate('HomePageScreen')
+      if (isAwaited && !hasUnsaved(listPages())) globalNavigate('HomePageScreen')
     } catch (error) {
       LogUtil.error('NotifyHandler ', nameFailure(error))
       tellSwitchFailure(error)

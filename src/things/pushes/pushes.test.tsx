@@ -5,10 +5,13 @@ import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import type { Message } from '../../connectivity/socket/MsgHandler'
+import { freshness } from '../model/freshness'
 import { homeStore } from '../model/HomeStore'
 import { ThingsStore } from '../model/ThingsStore'
+import * as navigation from '../../core/navigation/navigation'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { OverlayHost } from '../../ui/overlays/OverlayHost'
+import * as leaving from '../../ui/page/leaving'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { connectWorld, world } from '../protocol/world'
 import { reuse } from '../templates/creators'
@@ -187,4 +190,16 @@ it('asks the user about each home once, one after the other, but not while they 
   act(() => runInAction(() => (currentUserStore.at = '')))
   await waitTwoSeconds()
   expect(read()).toEqual([])
+})
+
+it.each([
+  ['opens the list of a home that was loaded again', false, [['HomePageScreen']]],
+  ['leaves a half-filled form open', true, []],
+])('%s', async (_, isUnsaved, opened) => {
+  vi.useRealTimers()
+  vi.spyOn(freshness, 'load').mockResolvedValue()
+  vi.spyOn(leaving, 'hasUnsaved').mockReturnValue(isUnsaved)
+  const navigate = vi.spyOn(navigation, 'globalNavigate').mockReturnValue()
+  await NotifyHandler.reload()
+  expect(navigate.mock.calls).toEqual(opened)
 })

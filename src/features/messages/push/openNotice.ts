@@ -1,7 +1,7 @@
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { dispatchNotifyNavigate, globalNavigate, globalPush } from '../../../core/navigation/navigation'
+import { dispatchNotifyNavigate, globalNavigate, globalPush, listPages } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { whenUnlocked } from '../../../core/session/appLock'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -14,6 +14,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { hideDialogsDuring } from '../../../ui/overlays/hideDialogsDuring'
+import { hasUnsaved } from '../../../ui/page/leaving'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil } from '../centre/MessageDetailUtil'
@@ -47,11 +48,14 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk }: PushMessag
   return MessageDetailUtil.openMessageDeviceDetail(fromOutside(thing, talks), thing)
 }
 
-/** Opens a notice about sharing: leads to the user's own home if they are a guest in the current one, else to the notices. */
+/**
+ * Opens a notice about sharing: leads to the user's own home if they are a guest in the current one, else to the notices, which
+ * leave a half-filled form open.
+ */
 async function openHome({ familyid }: PushMessage): Promise<void> {
   const home = homeStore.ownHomeList.find(({ id }) => id === familyid)
   if (!home) return
-  if (!homeStore.isCurrentHomeMember()) return openNoticeList()
+  if (!homeStore.isCurrentHomeMember() || hasUnsaved(listPages())) return openNoticeList()
   globalNavigate('HomePageScreen')
   if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
   await goToHome(home.id)

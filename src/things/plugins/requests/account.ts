@@ -53,7 +53,8 @@ const describeThings = (things?: readonly Thing[]): Params[] =>
 
 /** Tells a plug-in the home's devices, and the names of countries and regions. */
 async function handleAdditionalInfo(): Promise<Outcome> {
-  const names = LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'
+  const tag = LanguageManager.getLanguageTag()
+  const names = tag === 'zh-Hans' ? 'zh' : tag === 'zh-Hant' ? tag : 'en'
   await loadCountryNames(names)
   return {
     data: {

@@ -39,7 +39,7 @@ interface Asked {
 function readRequest(address: string, method: string, data: Params): Asked | undefined {
   if (!URL.canParse(address)) return undefined
   const url = new URL(address)
-  const path = findOpenPath(url)
+  const path = findOpenPath(url, method)
   if (!path) return undefined
   const listed = Array.isArray(data['thingList']) ? data['thingList'].map((one) => one?.id) : []
   const ids = [data['id'], ...listed, ...url.searchParams.getAll('id')]

@@ -4,6 +4,7 @@ import {
   fireWareEntityStore,
 } from '../../firmware/fireWareEntityStore'
 import { getFirmwareInfo } from '../../firmware/firmwareInfo'
+import { isOwners } from '../../settings/deviceRows'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
 import { findDevice, findReadable } from '../reach'
@@ -18,10 +19,11 @@ function handleOTAInfo({ deviceid, types = [] }: Params): Outcome {
   return { data }
 }
 
-/** Starts a firmware update. The plug-in has already checked that no other one is in its way. */
+/** Starts a firmware update, for the device's owner only. The plug-in has already checked that no other one is in its way. */
 function handleOTAControl({ deviceid }: Params): Outcome {
   const thing = findDevice(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
+  if (!isOwners(thing)) return refuse('INVALID_PARAMETERS', 'only the owner can update the firmware')
   if (!fireWareEntityStore.getFirmEntity(thing.deviceid)?.hasNewVersion())
     return refuse('INVALID_PARAMETERS', 'there is no newer firmware')
   void fireWareEntityStore.startOta(thing)

@@ -37,10 +37,12 @@ const pathsWithThingId = (
 ).map((key): string => V2ApiPaths[key])
 
 /** The path of an address of the cloud, if plug-ins may use it. */
-export function findOpenPath({ origin, pathname }: URL): string | undefined {
+export function findOpenPath({ origin, pathname }: URL, method: string): string | undefined {
   const bases = Object.values(getHttpContext().config).filter((base) => /^https?:/.test(base))
   const own = bases.map((base) => new URL(base)).filter((base) => base.origin === origin)
-  return paths.find((path) => own.some((base) => base.pathname.replace(/\/$/, '') + path === pathname))
+  const found = paths.find((path) => own.some((base) => base.pathname.replace(/\/$/, '') + path === pathname))
+  // "POST" asks for single devices, while "GET" would list all devices of the home
+  return found === V2ApiPaths.THING && method !== 'POST' ? undefined : found
 }
 
 /** Paths that only read, also with "POST". */
