@@ -35,7 +35,6 @@ import { UpdateHandler } from '../things/pushes/UpdateHandler'
 import { ZigbeeUploadHandler } from '../things/pushes/ZigbeeUploadHandler'
 import { prepareSplitChannels } from '../things/split/SplitChannelStore'
 import { DeviceFunctionCreator } from '../things/templates/DeviceFunctionCreator'
-import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
 import { un_support_template } from '../things/templates/unsupported'
 import { askWithExplanation } from '../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
@@ -103,10 +102,7 @@ export function bootstrap(): void {
 
   operatorWorld.isSupportGroupWithApi = (group: Thing) => DeviceFunctionCreator.isSupportGroupWithApi(group)
   operatorWorld.isSupportGroupControl = (group: Thing) => DeviceFunctionCreator.isSupportGroupControl(group)
-  const findDeviceEntityById = (id: string) => ThingsStore.findDeviceEntityById(id)
-  helperWorld.findDeviceEntityById = findDeviceEntityById
   helperWorld.getMeariSettings = (sn) => Mearikit.getDeviceSettingParams(sn)
-  firmwareWorld.findDeviceEntityById = findDeviceEntityById
   storeWorld.isSupportLocalCtl = (thing) => DeviceFunctionCreator.isSupportLocalCtl(thing)
   storeWorld.isGateWaySupportSubDeviceShare = DeviceHelper.isGateWaySupportSubDeviceShare
 

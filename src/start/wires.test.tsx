@@ -8,7 +8,6 @@ import { helperWorld } from '../things/model/DeviceHelper'
 import { storeWorld } from '../things/model/storeWorld'
 import { thingWorld } from '../things/model/thingWorld'
 import { world } from '../things/protocol/world'
-import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
 import { startTimers } from '../things/timers/startTimers'
 import { timerPort } from '../things/timers/TimerData'
 import { bootstrap } from './bootstrap'
@@ -21,7 +20,6 @@ const later = ['thingWorld.changeByWatch']
 const worlds: Record<string, Record<string, unknown>> = {
   accountPorts,
   bluetoothWorld,
-  firmwareWorld,
   helperWorld,
   lanWorld,
   matterWorld,

@@ -10,7 +10,6 @@ import { currentUserStore } from '../../src/core/session/CurrentUserStore'
 import { modules } from '../../src/start/modules'
 import { neverReports } from '../../src/things/cards/state'
 import { openPage } from '../../src/things/detail/openPage'
-import { helperWorld } from '../../src/things/model/DeviceHelper'
 import type { GroupEntity } from '../../src/things/model/GroupEntity'
 import type { Thing } from '../../src/things/model/Thing'
 import { ThingsStore } from '../../src/things/model/ThingsStore'
@@ -77,7 +76,6 @@ beforeAll(() => {
 })
 beforeEach(() => {
   currentUserStore.apikey = owner
-  vi.spyOn(helperWorld, 'findDeviceEntityById').mockImplementation((id) => ThingsStore.findDeviceEntityById(id))
   vi.spyOn(console, 'error').mockReturnValue()
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
 })

@@ -13,7 +13,6 @@ import { knowRoutes, openPage } from '../../things/detail/openPage'
 import { aHome, type Item } from '../../things/kits/aHome'
 import { deviceType } from '../../things/kits/deviceType'
 import { oneChannelItems } from '../../things/kits/lists'
-import { helperWorld } from '../../things/model/DeviceHelper'
 import { homeStore, ownHome } from '../../things/model/HomeStore'
 import type { Thing } from '../../things/model/Thing'
 import { thingEvents } from '../../things/model/thingEvents'
@@ -199,11 +198,10 @@ it('a partner’s cloud is asked only once to delete its camera', async () => {
 })
 
 it('some sub-devices are deleted by their hub', () => {
-  const [hub, behind] = aHome(
+  const [, behind] = aHome(
     types,
     { uiid: 91_004, apikey: me, deviceid: 'hub' },
     { uiid: 91_001, apikey: me, params: { parentid: 'hub' } },
   ).things as [Thing, Thing]
-  vi.spyOn(helperWorld, 'findDeviceEntityById').mockReturnValue(hub)
   expect(mayDelete(behind)).toBe(false)
 })

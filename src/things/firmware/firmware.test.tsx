@@ -4,7 +4,7 @@ import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { helperWorld } from '../model/DeviceHelper'
+import { knownDevices } from '../model/knownDevices'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { DynamicDeviceHolder, DynamicNavigateManager } from '../plugins/pluginBridge'
@@ -175,7 +175,7 @@ test('the user can try again if the command got no answer, unless the device rep
 test('a hub can update its sub-devices, unless the cloud withholds that', () => {
   const hub = { deviceid: 'hub', denyFeatures: [] as string[] } as unknown as Thing
   const bulb = { deviceid: 'bulb', parentid: 'hub' } as Thing
-  const find = vi.spyOn(helperWorld, 'findDeviceEntityById').mockReturnValue(hub)
+  const find = vi.spyOn(knownDevices, 'find').mockReturnValue(hub)
   expect(checkZigeBeeSupportSubsOTA(bulb)).toBe(true)
   hub.denyFeatures = ['NEW_VERSION_SUBDEVICEOTA']
   expect(checkZigeBeeSupportSubsOTA(bulb)).toBe(false)

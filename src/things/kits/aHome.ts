@@ -4,7 +4,6 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
-import { firmwareWorld } from '../templates/FirmWareFunctionConfig'
 import type { Params, TemplateRow } from '../templates/template'
 
 /** A device of the test's home: fields of its cloud record, and its type. */
@@ -46,7 +45,6 @@ export function aHome(rows: readonly TemplateRow[], ...items: Item[]): { things:
     ...(vi.isMockFunction(ThingHttp.getSingleThing)
       ? []
       : [vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue({ error: 4000 })]),
-    vi.spyOn(firmwareWorld, 'findDeviceEntityById').mockImplementation((id) => ThingsStore.findDeviceEntityById(id)),
   ]
   onTestFinished(async () => {
     for (const spy of spies) spy.mockRestore()

@@ -5,7 +5,8 @@ import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { BulbPicture, SocketPicture } from '../templates/pictures'
 import type { Params } from '../templates/template'
 import { un_support_template } from '../templates/unsupported'
-import { DeviceHelper, helperWorld } from './DeviceHelper'
+import { DeviceHelper } from './DeviceHelper'
+import { knownDevices } from './knownDevices'
 import { DeviceTags } from './DeviceTags'
 import type { Thing } from './Thing'
 
@@ -17,10 +18,8 @@ const aThing = ({ template = {}, tags = {}, ...fields }: Params = {}): Thing => 
   const params = { ...fields['params'] }
   return { params, protocol: {}, tags: new DeviceTags(tags, whole), ...fields, template: whole } as unknown as Thing
 }
-const originalWorld = { ...helperWorld }
 beforeEach(() => DeviceTemplateRegistry.add('helper test', [hubType as never]))
 afterEach(() => {
-  Object.assign(helperWorld, originalWorld)
   vi.restoreAllMocks()
 })
 
@@ -48,7 +47,7 @@ it.each<[boolean, Params]>([
 
 it('shares a hub’s device only where the hub is there and allows it', () => {
   const hubs = [aThing({ deviceid: 'new', uiid: 90_010 }), aThing({ deviceid: 'old', uiid: 1 })]
-  helperWorld.findDeviceEntityById = (id) => hubs.find(({ deviceid }) => deviceid === id)
+  vi.spyOn(knownDevices, 'find').mockImplementation((id) => hubs.find(({ deviceid }) => deviceid === id))
   const mayShare = (parentid: string | undefined, wave = 'zigbee') => {
     const thing = aThing({ parentid, template: { device: { size: 1, wave: [wave] } } })
     return [
@@ -83,7 +82,7 @@ it('opens each device’s page with params of its own', async () => {
 
 it('finds the picture of a type, or the one that the user has chosen', () => {
   const things = { chosen: aThing({ tags: { deviceIconType: 1 } }), plain: aThing() }
-  helperWorld.findDeviceEntityById = (id) => things[id as 'chosen']
+  vi.spyOn(knownDevices, 'find').mockImplementation((id) => things[id as 'chosen'])
   const find = DeviceHelper.getDeviceIconByUiid
   expect([find(90_010), find('90010')]).toEqual([BulbPicture, BulbPicture])
   expect([find(90_010, 'chosen'), find(90_010, 'plain'), find(90_010, 'gone')]).toEqual([

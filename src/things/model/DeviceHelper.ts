@@ -9,6 +9,7 @@ import { getTypePicture } from '../templates/typePicture'
 import { getDeviceIcon, UnknownPicture } from '../templates/pictures'
 import type { Params, Picture } from '../templates/template'
 import { countChannels, nameChannel } from './countChannels'
+import { knownDevices } from './knownDevices'
 import type { Thing } from './Thing'
 
 type CameraInfo = Params & { type: string; sn: string }
@@ -17,7 +18,6 @@ const cameras = observable({ meari: undefined as CameraInfo | undefined, ezviz: 
 
 /** What the helper asks of other parts of the app. `src/start` fills it in. */
 export const helperWorld = {
-  findDeviceEntityById: (_deviceid: string): Thing | undefined => undefined,
   /** Whether the device is taking a new firmware just now. */
   isUpdating: (_deviceid: string): boolean => false,
   getMeariSettings: async (_sn: string): Promise<Params> => ({}),
@@ -134,11 +134,10 @@ export const DeviceHelper = {
   isSupportSubDeviceShareByAllThingList: (thing: Thing, things: readonly Thing[]): boolean =>
     canBeShared(thing, (id) => things.find(({ deviceid }) => deviceid === id)),
   /** Whether a device of the current home can be shared. */
-  isGateWaySupportSubDeviceShare: (thing: Thing): boolean => canBeShared(thing, helperWorld.findDeviceEntityById),
+  isGateWaySupportSubDeviceShare: (thing: Thing): boolean => canBeShared(thing, knownDevices.find),
 
   /** The hub of a sub-device. */
-  _getParentDevice: ({ parentid }: Thing): Thing | undefined =>
-    parentid ? helperWorld.findDeviceEntityById(parentid) : undefined,
+  _getParentDevice: ({ parentid }: Thing): Thing | undefined => (parentid ? knownDevices.find(parentid) : undefined),
   _isSubZigbeeDevice: (thing: Thing): boolean => isZigbee(thing) && Boolean(thing.parentid),
   /** Whether the device itself is updating its firmware. */
   _zigbeeDeviceInOTA: ({ deviceid }: Thing): boolean => helperWorld.isUpdating(deviceid),
@@ -166,7 +165,7 @@ export const DeviceHelper = {
   /** The picture of a device type or, with `deviceid`, the one that the user has chosen for that device. */
   getDeviceIconByUiid(uiid: number | string, deviceid = ''): Picture {
     const icon = getTypePicture(Number(uiid), UnknownPicture)
-    const thing = deviceid ? helperWorld.findDeviceEntityById(deviceid) : undefined
+    const thing = deviceid ? knownDevices.find(deviceid) : undefined
     if (!thing) return icon
     const type = thing.channelSplitItem?.key ? thing.deviceIconType : thing.tags.deviceIconType
     return getDeviceIcon(type || 'default', icon)

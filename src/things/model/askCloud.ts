@@ -48,7 +48,7 @@ export async function ask<T extends Result>(
   LogUtil.warn('askCloud ', 'refused ', reply?.error)
   if (asksToSignIn(reply)) return undefined
   const words = typeof failure === 'function' ? failure(reply) : failure
-  if (!words) HttpErrorCodes.interceptorWithV2(reply, { defaultHandler: () => toast('OPERATE_FAIL') })
+  if (!words) HttpErrorCodes.interceptorWithV2(reply)
   else if (words !== true) toast(words)
   return undefined
 }

@@ -5,7 +5,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import type { Params } from '../templates/template'
 import { aHome } from '../kits/aHome'
 import { un_support_template } from '../templates/unsupported'
-import { DeviceHelper, helperWorld } from './DeviceHelper'
+import { DeviceHelper } from './DeviceHelper'
 import { freshness } from './freshness'
 import { describeSilence, followSilence, forgetSilence, getStateAge } from './stateAge'
 import { ThingsStore } from './ThingsStore'
@@ -18,10 +18,8 @@ const setConnection = (state: ConnectionState) => runInAction(() => (ConnectionM
 const find = (id: string) => ThingsStore.findDeviceEntityById(id)!
 const set = (id: string, fields: Params) => runInAction(() => Object.assign(find(id), fields))
 
-const originalWorld = { ...helperWorld }
 let stop: () => void
 beforeEach(async () => {
-  helperWorld.findDeviceEntityById = (id) => ThingsStore.findDeviceEntityById(id)
   vi.spyOn(DataStorageUtils, 'get').mockResolvedValue(null)
   stop = followSilence()
   await Promise.resolve()
@@ -29,7 +27,6 @@ beforeEach(async () => {
 afterEach(async () => {
   stop()
   setConnection('up')
-  Object.assign(helperWorld, originalWorld)
   await forgetSilence()
   vi.restoreAllMocks()
 })

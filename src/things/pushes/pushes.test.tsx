@@ -16,7 +16,6 @@ import { PROTOCOL } from '../protocol/PROTOCOL'
 import { connectWorld, world } from '../protocol/world'
 import { reuse } from '../templates/creators'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
-import { firmwareWorld } from '../templates/FirmWareFunctionConfig'
 import type { DeviceTemplate, Params } from '../templates/template'
 import { un_support_template } from '../templates/unsupported'
 import { NotifyHandler } from './NotifyHandler'
@@ -58,17 +57,15 @@ function loadThings(...items: Parameters<typeof ThingsStore.saveFirstPage>[0]): 
 }
 const find = (id: string) => ThingsStore.findDeviceEntityById(id)!
 
-const alone = { firmware: { ...firmwareWorld }, protocol: { ...world } }
+const alone = { ...world }
 beforeEach(() => {
   DeviceTemplateRegistry.add('pushes test', types as never)
-  firmwareWorld.findDeviceEntityById = find
 })
 afterEach(async () => {
   vi.useRealTimers()
   vi.restoreAllMocks()
   received.mockReset()
-  Object.assign(firmwareWorld, alone.firmware)
-  connectWorld(alone.protocol)
+  connectWorld(alone)
   await ThingsStore.clear()
 })
 

@@ -1,3 +1,4 @@
+import { knownDevices } from '../model/knownDevices'
 import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from './DeviceFunctionCreator'
 import * as tables from './firmwareTables'
@@ -63,11 +64,8 @@ const records = {
 } satisfies Record<string, Test>
 export type FirmwareRecord = keyof typeof records
 
-/** Finds devices by their ids; filled by `src/start`. */
-export const firmwareWorld = { findDeviceEntityById: (_deviceid: string): Thing | undefined => undefined }
-
 const getParams = (deviceid: string): DeviceParams | undefined => {
-  const thing = firmwareWorld.findDeviceEntityById(deviceid)
+  const thing = knownDevices.find(deviceid)
   if (!thing) return undefined
   const { uiid, brandName, productModel, extra, fwVersion, online } = thing
   return { uiid, brandName, productModel, model: extra.model ?? '', fwVersion, online }
@@ -98,9 +96,7 @@ export const FirmWareFunctionConfig = {
     ['ZGW-K76-JN', 'ZGW-V76-JN'].includes(model) && version > '2.6.0' && version < '3.0.0',
   /** Whether the device needs messages while the app is in use, see `UiActiveManager`. */
   getDeviceSupportUiActive: (thing: Thing): boolean =>
-    DeviceFunctionCreator.isSupportUiActive(thing) &&
-    thing.online &&
-    Boolean(firmwareWorld.findDeviceEntityById(thing.deviceid)),
+    DeviceFunctionCreator.isSupportUiActive(thing) && thing.online && Boolean(knownDevices.find(thing.deviceid)),
 }
 
 type Module = { model: string; modelVersion: string; brand?: string; product?: string }

@@ -4,7 +4,8 @@ import { afterEach, expect, it, vi } from 'vitest'
 import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator, LOCAL_FUNCTION_CONFIG } from './DeviceFunctionCreator'
 import { DeviceTemplateRegistry } from './DeviceTemplateRegistry'
-import { FirmWareFunctionConfig, firmwareWorld, MdnsCapabilityFilter } from './FirmWareFunctionConfig'
+import { knownDevices } from '../model/knownDevices'
+import { FirmWareFunctionConfig, MdnsCapabilityFilter } from './FirmWareFunctionConfig'
 import { getDeviceIcon, getDeviceIconName, PlugPicture, UnknownPicture } from './pictures'
 import type { DeviceTemplate, Params, TemplateRow } from './template'
 import { TimerSwitchOperation } from './TimerSwitchOperation'
@@ -129,7 +130,7 @@ it.each<[Question, boolean, Params]>([
     extra: { model },
     ...fields,
   } as unknown as Thing
-  vi.spyOn(firmwareWorld, 'findDeviceEntityById').mockImplementation((id) => (id === 'here' ? thing : undefined))
+  vi.spyOn(knownDevices, 'find').mockImplementation((id) => (id === 'here' ? thing : undefined))
   const ask = FirmWareFunctionConfig[question] as (deviceid: string) => boolean
   expect([ask('here'), ask('elsewhere')]).toEqual([answer, false])
 })
