@@ -223,7 +223,7 @@ test('if the cloud refuses to renew the token, the user is signed out once, and 
   expect([results, renew.mock.calls.length, leave.mock.calls.length]).toEqual([[401, 401, 401], 1, 1])
 })
 
-test('the small widget sends its command once, and says why it failed', async () => {
+test('the small widget sends its command once, unless the touch is long past, and says why it failed', async () => {
   const { things } = await createTwoHomes()
   const toast = vi.spyOn(NativeModules['PhoneModule'], 'showToast').mockReturnValue(undefined)
   vi.spyOn(UserHttp, 'getUserProfile').mockResolvedValue({ error: 0 })
@@ -231,14 +231,17 @@ test('the small widget sends its command once, and says why it failed', async ()
   await AndroidAppWidgetStore.change(
     (record) => void (record.singleAppWidgetDevices['lamp'] = createSummary(things[0]!)),
   )
+  const touch = (deviceid: string, secondsAgo = 0) =>
+    AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid }, Date.now() - secondsAgo * 1000)
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 504 })
-  await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'lamp' })
+  await touch('lamp')
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([1, 1])
   send.mockResolvedValue({ error: 0 })
-  await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'lamp' })
+  await touch('lamp')
   expect(send.mock.lastCall![1]).toEqual({ switch: 'on' })
-  await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'heater' })
-  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([2, 2])
+  await touch('heater')
+  await touch('lamp', 11)
+  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([2, 3])
 })
 
 test('a touch that starts the app doesn’t sign the widgets out before the user is read', async () => {
@@ -267,7 +270,7 @@ test('the small widget asks again for a home that didn’t answer when the app s
   await AndroidAppWidgetStore.change(({ singleAppWidgetDevices: devices }) => {
     devices['kiln'] = { name: 'Kiln', isOff: true, isOffline: false, isNotExist: false }
   })
-  const pressWidget = () => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'kiln' })
+  const pressWidget = () => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'kiln' }, Date.now())
   homeStore.homeList = [...homeStore.homeList, { id: 'workshop' } as Home]
   await pressWidget()
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([0, 1])

@@ -38,7 +38,7 @@ test('when a motion sensor reports movement, its page and history show it, and a
   await phone.getByRole('heading', { name: 'Today' }).waitFor()
   await press(phone, 'Delete history')
   await press(phone, 'Delete history')
-  await phone.getByText('Nothing has happened yet').waitFor()
+  await phone.getByText('Nothing recorded yet').waitFor()
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await expect.poll(() => phone.getByText('Today', { exact: true }).count()).toBe(0) // nor does its page list any
 })
@@ -148,5 +148,5 @@ test('a radar acts within certain hours, and its log of alarms can be emptied', 
   await phone.getByText('Someone came by').first().waitFor()
   await press(phone, 'Delete history')
   await press(phone, 'Delete history')
-  await phone.getByText('Nothing has happened yet').waitFor()
+  await phone.getByText('Nothing recorded yet').waitFor()
 })

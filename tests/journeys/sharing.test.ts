@@ -242,7 +242,7 @@ test('devices are shared although the receiver already has one of them; shares m
   await enterReceiver(phone, ann.email)
   panelCommands['lendElsewhere']!(simulator.world, { id: findThing('Bedroom fan')['deviceid'], email: ann.email })
   await press(phone, 'Share devices (2)')
-  await seeToast(phone, 'Some of these devices are already shared')
+  await seeToast(phone, 'Some of these devices were already shared')
   await button(phone, 'Share devices (2)').waitFor()
   await press(phone, 'Back')
   await press(phone, 'Leave')

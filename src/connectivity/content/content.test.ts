@@ -40,17 +40,17 @@ afterEach(async () => {
 
 test('the first call gives nothing; after a restart the stored content comes at once, and one request updates it', async () => {
   const news = new Promise((done) => AppEventEmitter.addListener(AppEventEmitter.EVENT.CMS_DATA_UPDATE, done))
-  server.mockImplementation(async () => createResponse({ qa: ['?'] }, 'tag'))
+  server.mockImplementation(async () => createResponse({ qa: [{}] }, 'tag'))
   expect(await CMSManager.getData({ type: 'FAQ' })).toBeNull()
-  expect(await news).toEqual({ qa: ['?'] })
+  expect(await news).toEqual({ qa: [{}] })
   expect(String(server.mock.lastCall?.[0])).toMatch(/\/v2\/faq\?project=orvane&locale=en&country=US&region=eu$/)
 
   restart()
   server.mockReset().mockImplementation(async () => createUnchangedResponse())
-  expect(await CMSManager.getData({ type: 'FAQ' })).toEqual({ qa: ['?'] })
+  expect(await CMSManager.getData({ type: 'FAQ' })).toEqual({ qa: [{}] })
   await vi.waitFor(() => expect(server).toHaveBeenCalledTimes(1))
   expect(getTag(0)).toBe('tag')
-  expect(await CMSManager.getDataFromServer({ type: 'FAQ' })).toEqual({ qa: ['?'] })
+  expect(await CMSManager.getDataFromServer({ type: 'FAQ' })).toEqual({ qa: [{}] })
 })
 
 test('content of one device is never given out for another', async () => {
@@ -69,17 +69,17 @@ test('content of one device is never given out for another', async () => {
 })
 
 test('a change of the region clears the cached content', async () => {
-  server.mockImplementation(async () => createResponse({ qa: ['?'] }))
+  server.mockImplementation(async () => createResponse({ qa: [{}] }))
   await CMSManager.getData({ type: 'FAQ' }, { waitingForRequest: true })
   await currentUserStore.changeUserRegion('as')
   expect(CMSManager.cmsData).toEqual({ region: 'as', language: expect.any(String) })
 })
 
 test('invalid parts of the notes are left out; without a valid part there are no notes', () => {
-  expect(readContent(contentTypes.NOTE, { hot: [1], encyclopedia: {}, 'top-hot': [] })).toEqual({
+  expect(readContent(contentTypes.NOTE, { hot: [null, { title: 'A' }], encyclopedia: {}, 'top-hot': [] })).toEqual({
     'top-hot': {},
     'top-encyclopedia': {},
-    hot: [1],
+    hot: [{ title: 'A' }],
     encyclopedia: [],
     homepageBanner: [],
     emailSubscription: {},

@@ -6,7 +6,7 @@ export interface ContentType {
   url: string
   /** Parameters that a caller must give. */
   keys: readonly string[]
-  /** The members of the content, each in its empty form. A member that arrives in another form is left out. */
+  /** The members of the content, each in its empty form: a record or a list of records. What has another form is left out. */
   members: Record<string, [] | Record<string, never>>
 }
 
@@ -42,8 +42,10 @@ export const CMS_TYPE = Object.fromEntries(Object.keys(contentTypes).map((name) 
 
 /** The valid part of an answer, or undefined if nothing in it has the expected form. */
 export function readContent({ members }: ContentType, data: Record<string, unknown> = {}): object | undefined {
-  const usable = Object.entries(members).filter(([name, empty]) =>
-    Array.isArray(empty) ? Array.isArray(data[name]) : isRecord(data[name]),
-  )
-  return usable.length ? { ...members, ...Object.fromEntries(usable.map(([name]) => [name, data[name]])) } : undefined
+  const usable = Object.entries(members).flatMap(([name, empty]) => {
+    const value = data[name]
+    if (Array.isArray(empty)) return Array.isArray(value) ? [[name, value.filter(isRecord)]] : []
+    return isRecord(value) ? [[name, value]] : []
+  })
+  return usable.length ? { ...members, ...Object.fromEntries(usable) } : undefined
 }

@@ -37,9 +37,9 @@ const texts = {
   ERROR_OWN_INVITATION: ['You can’t share with yourself', '不能共享给自己', 'لا يمكنك المشاركة مع نفسك'],
   ERROR_DEVICE_SHARED_ALREADY: ['This device is already shared', '该设备已共享过', 'تمت مشاركة هذا الجهاز من قبل'],
   ERROR_SOME_SHARED_ALREADY: [
-    'Some of these devices are already shared',
-    '部分设备已共享过',
-    'تمت مشاركة بعض هذه الأجهزة من قبل',
+    'Some of these devices were already shared. The others are shared now.',
+    '部分设备之前已共享，其余设备现已共享。',
+    'بعض هذه الأجهزة كانت مشتركة من قبل، وتمت مشاركة البقية الآن.',
   ],
   ERROR_ALL_SHARED_ALREADY: [
     'All of these devices are already shared',

@@ -26,13 +26,6 @@ export function globalPush<R extends string>(routeName: R, ...[params]: Params<R
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(routeName, params as object | undefined))
 }
 
-interface OpenPages {
-  routes: readonly { key?: string; state?: OpenPages }[]
-}
-/** All open pages, also those in other tabs and below the one in front. */
-export const listPages = (open: OpenPages | undefined = navigationRef.current?.getRootState()): OpenPages['routes'] =>
-  (open?.routes ?? []).flatMap((route) => [route, ...(route.state ? listPages(route.state) : [])])
-
 /** Reports whether the message centre is in front. That screen sets the function while it exists. */
 export const messageHome = { isFocused: (): boolean => false }
 const pageSettleTime = 200

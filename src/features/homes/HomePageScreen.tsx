@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { type Ref, useEffect, useRef, useState } from 'react'
-import { ActivityIndicator, View } from 'react-native'
+import { ActivityIndicator, type TextInput, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { GA_eventTrackClick } from '../../connectivity/statistics/GAEventUtil'
 import { createStyles } from '../../core/look/createStyles'
@@ -108,6 +108,7 @@ function LoadingMore() {
 const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Navigation }) {
   const styles = homeStyles.use()
   const { top } = useSafeAreaInsets()
+  const field = useRef<TextInput>(null)
   const [text, setText] = useState('')
   const change = (next: string) => {
     setText(next)
@@ -115,10 +116,11 @@ const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Na
   }
   const close = () => homeSearchStore.setHomeSearchDevice(false)
   useEffect(() => onBackKey(() => navigation.isFocused() && close()), [navigation])
+  useEffect(() => field.current?.focus(), []) // not `autoFocus`: the menu that opens the search still has the focus then
   return (
     <View style={{ flex: 1, paddingTop: top }}>
       <SearchField
-        autoFocus
+        ref={field}
         value={text}
         onChangeText={change}
         placeholder={I18n.t('HOME_SEARCH_CURRENTFAMILY_DEVICES')}

@@ -24,9 +24,9 @@ const texts = {
   ],
   SCENE_RECOMMEND_LEVEL_HOME_TITLE: ['Leaving home', '离家', 'مغادرة المنزل'],
   SCENE_RECOMMEND_LEVEL_HOME_DESC: [
-    'One tap turns off everything except what you leave out, such as the fridge.',
-    '轻点一下全部关闭，冰箱等需保持开启的设备可先移除。',
-    'لمسة واحدة تطفئ كل شيء عدا ما تستثنيه، مثل الثلاجة.',
+    'One tap turns off the devices you choose. Leave out what should stay on, such as the fridge.',
+    '轻点一下即可关闭所选设备。冰箱等需保持开启的设备可先移除。',
+    'لمسة واحدة تطفئ الأجهزة التي تختارها. استثنِ ما يجب أن يبقى يعمل، مثل الثلاجة.',
   ],
   SCENE_RECOMMEND_OPEN_LIGHT_TITLE: ['Light in the evening', '夜晚开灯', 'ضوء في المساء'],
   SCENE_RECOMMEND_OPEN_LIGHT_DESC: [

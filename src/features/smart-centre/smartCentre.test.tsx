@@ -20,7 +20,7 @@ import { ThingsStore } from '../../things/model/ThingsStore'
 import type { Family, Params } from '../../things/templates/template'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { setGroupId, createHomeCheck } from './core/caches'
-import { loadGroups, writePeriod } from './core/energy'
+import { getTotals, loadGroups, readTotals, writePeriod } from './core/energy'
 import { getDeviceSwitchInfo } from '../../things/kits/channelSwitch/getDeviceSwitchInfo'
 import { parseDeviceTempAndHumiData } from './core/facts'
 import { camerasOfHome, modulesOfHome, readRecord } from './core/homeRecord'
@@ -423,11 +423,17 @@ describe('a group of meters', () => {
 
   it('disappears from the tab with its sums when another one is chosen', async () => {
     enterHome('home')
-    smartCenterStore.changeHome({ demPanel: { groupId: 'all' }, totalKwh: { weekKwh: 1, monthKwh: 2, isEmpty: false } })
+    smartCenterStore.changeHome({ demPanel: { groupId: 'all' }, totalKwh: readTotals({}) })
     await setGroupId('all')
     expect(smartCenterStore.home.totalKwh).toBeDefined()
     await setGroupId('kitchen')
     expect(smartCenterStore.home.totalKwh).toBeUndefined()
+  })
+
+  it('has no sum for this week if the phone has only last week’s', () => {
+    const saved = readTotals({ week: { totalPower: 1 }, month: { totalPower: 2 } })
+    smartCenterStore.changeHome({ totalKwh: { ...saved, weekDate: writePeriod('w', 1) } })
+    expect(getTotals()).toMatchObject({ weekKwh: undefined, monthKwh: 2 })
   })
 })
 

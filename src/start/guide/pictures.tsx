@@ -34,24 +34,31 @@ const Word = ({
 
 const useColors = () => getThemeColor(useQXColorScheme())
 
-/** Font size for a word where there is room for this many letters. Longer words are smaller. */
-const getFontSize = (word: string, letters: number) =>
-  Math.min(7, (7 * letters) / (word.length + (word.match(/[mw]/gi)?.length ?? 0) / 2))
+/** Font size for words that each have room for this many letters. It follows the longest, so that they look alike. */
+const getFontSize = (words: readonly string[], letters: number) =>
+  Math.min(7, ...words.map((word) => (7 * letters) / (word.length + (word.match(/[mw]/gi)?.length ?? 0) / 2)))
 
-/** A label with a light that is on or off. The light is at the left, in right-to-left languages at the right. */
-function Chip({ x, y, on, children }: { x: number; y: number; on?: boolean; children: string }) {
+interface ChipProps {
+  x: number
+  y: number
+  on?: boolean
+  word: string
+}
+/** Labels with a light that is on or off. The light is at the left, in right-to-left languages at the right. */
+function Chips({ chips }: { chips: readonly ChipProps[] }) {
   const { t } = useTones()
   const { textColor, DialogBackColor, borderColor } = useColors()
   const isRTL = I18n.isRTL()
-  return (
-    <G x={x} y={y}>
+  const words = chips.map(({ word }) => word)
+  return chips.map(({ x, y, on, word }) => (
+    <G key={word} x={x} y={y}>
       <Rect width={66} height={22} rx={11} fill={DialogBackColor} stroke={borderColor} strokeWidth={0.6} />
       <Circle cx={isRTL ? 54.5 : 11.5} cy={11} r={5} fill={on ? t.lamp : borderColor} />
-      <Word x={isRTL ? 27 : 39} y={13.6} size={getFontSize(children, 10)} fill={textColor}>
-        {children}
+      <Word x={isRTL ? 27 : 39} y={13.6} size={getFontSize(words, 10)} fill={textColor}>
+        {word}
       </Word>
     </G>
-  )
+  ))
 }
 
 const Control: Picture = ({ width }) => {
@@ -66,24 +73,16 @@ const Control: Picture = ({ width }) => {
       <Meadow t={t} />
     </>
   )
-  const front = (
-    <>
-      <Chip x={2} y={62} on>
-        {I18n.t('ROOM_LIVING')}
-      </Chip>
-      <Chip x={132} y={92} on>
-        {I18n.t('ROOM_KITCHEN')}
-      </Chip>
-      <Chip x={14} y={160}>
-        {I18n.t('ROOM_HALL')}
-      </Chip>
-    </>
-  )
-  return <Landscape size={width} behind={behind} front={front} />
+  const chips = [
+    { x: 2, y: 62, on: true, word: I18n.t('ROOM_LIVING') },
+    { x: 132, y: 92, on: true, word: I18n.t('ROOM_KITCHEN') },
+    { x: 14, y: 160, word: I18n.t('ROOM_HALL') },
+  ]
+  return <Landscape size={width} behind={behind} front={<Chips chips={chips} />} />
 }
 
 /** One of three cards for the scenes of a day: at home (sun), away (dark house) and asleep (moon). */
-function SceneCard({ index, place, children }: { index: number; place: number; children: string }) {
+function SceneCard({ index, place, words }: { index: number; place: number; words: readonly string[] }) {
   const { t } = useTones()
   const { textColor, DialogBackColor, borderColor } = useColors()
   return (
@@ -92,8 +91,8 @@ function SceneCard({ index, place, children }: { index: number; place: number; c
       {index === 0 && <Circle cx={27} cy={28} r={11} fill={t.lamp} />}
       {index === 1 && <House t={t} x={11} y={38} scale={0.26} isLit={false} />}
       {index === 2 && <Path d="M31 17A12 12 0 1 0 38 33A10 10 0 0 1 31 17Z" fill={t.roof} />}
-      <Word x={27} y={58} size={getFontSize(children, 12)} fill={textColor}>
-        {children}
+      <Word x={27} y={58} size={getFontSize(words, 12)} fill={textColor}>
+        {words[index]!}
       </Word>
     </G>
   )
@@ -110,10 +109,9 @@ const Scenes: Picture = ({ width }) => {
       <Meadow t={t} />
     </>
   )
+  const words = modes.map((mode) => I18n.t(mode))
   const front = modes.map((mode, index) => (
-    <SceneCard key={mode} index={index} place={I18n.isRTL() ? 2 - index : index}>
-      {I18n.t(mode)}
-    </SceneCard>
+    <SceneCard key={mode} index={index} place={I18n.isRTL() ? 2 - index : index} words={words} />
   ))
   return <Landscape size={width} behind={behind} front={front} />
 }
@@ -136,20 +134,12 @@ const Timers: Picture = ({ width }) => {
       <Meadow t={t} />
     </>
   )
-  const front = (
-    <>
-      <Chip x={2} y={44} on>
-        7:00
-      </Chip>
-      <Chip x={132} y={92}>
-        23:00
-      </Chip>
-      <Chip x={67} y={162} on>
-        {I18n.t('EVERY_DAY')}
-      </Chip>
-    </>
-  )
-  return <Landscape size={width} behind={behind} front={front} />
+  const chips = [
+    { x: 2, y: 44, on: true, word: '7:00' },
+    { x: 132, y: 92, word: '23:00' },
+    { x: 67, y: 162, on: true, word: I18n.t('EVERY_DAY') },
+  ]
+  return <Landscape size={width} behind={behind} front={<Chips chips={chips} />} />
 }
 
 /** Names in the picture of a shared home. */

@@ -106,7 +106,6 @@ const texts = {
     '家庭中的所有成员都将无法再查看，且无法恢复。',
     'سيُحذف لدى جميع أفراد المنزل ولا يمكن استعادته.',
   ],
-  HISTORY_EMPTY: ['Nothing has happened yet', '暂无记录', 'لم يحدث شيء بعد'],
   HISTORY_EMPTY_DESC: [
     'See here what this device does, and who or what made it do so.',
     '设备的动作以及由谁或什么触发，都会显示在这里。',

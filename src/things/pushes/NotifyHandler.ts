@@ -1,7 +1,7 @@
 import { nameFailure } from '../../connectivity/http/failure'
 import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
 import { LogUtil } from '../../core/log/LogUtil'
-import { globalNavigate, listPages } from '../../core/navigation/navigation'
+import { globalNavigate } from '../../core/navigation/navigation'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
@@ -63,7 +63,7 @@ class Handler extends MsgHandler {
     const isAwaited = await LoadingUtil.during(working)
     try {
       await working
-      if (isAwaited && !hasUnsaved(listPages())) globalNavigate('HomePageScreen')
+      if (isAwaited && !hasUnsaved()) globalNavigate('HomePageScreen')
     } catch (error) {
       LogUtil.error('NotifyHandler ', nameFailure(error))
       tellSwitchFailure(error)

@@ -11,9 +11,9 @@ export const closePage = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBa
 
 /** The pages (by route key) that may have unsaved changes. */
 const unsaved = new Set<{ page: string; isChanged(): boolean }>()
-/** Whether one of these pages has unsaved changes. Ask this before code closes pages. */
-export const hasUnsaved = (pages: readonly { key?: string }[]): boolean =>
-  [...unsaved].some(({ page, isChanged }) => isChanged() && pages.some(({ key }) => key === page))
+/** Whether one of these pages, or of all open ones, has unsaved changes. Ask this before code closes pages. */
+export const hasUnsaved = (pages?: readonly { key?: string }[]): boolean =>
+  [...unsaved].some(({ page, isChanged }) => isChanged() && (!pages || pages.some(({ key }) => key === page)))
 
 /**
  * Keeps a page with unsaved changes open when code would close it. Returns a function that says whether there are any now.

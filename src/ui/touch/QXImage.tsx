@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { HorizontalSize } from '../../core/look/measures'
 import { useSecondTry } from '../../core/session/useSecondTry'
 import { I18n } from '../../core/texts/I18n'
 import { CircleUserRound } from '../icons'
@@ -57,7 +58,8 @@ export function QXImage({
   const { textColor } = getThemeColor(useQXColorScheme())
   const [failed, setFailed] = useState<unknown>()
   useSecondTry(Boolean(failed), () => setFailed(undefined))
-  const picture = failed && failed === identify(source) ? imgErr : source
+  const isMissing = Boolean(failed) && failed === identify(source)
+  const picture = isMissing ? imgErr : source
   if (!isDrawing(picture))
     return (
       <Image
@@ -74,7 +76,8 @@ export function QXImage({
     )
   const { width, height, tintColor = textColor, ...box } = StyleSheet.flatten(style) ?? {}
   const Icon = picture
-  const sides = [width, height].filter((side) => typeof side === 'number')
+  const largest = isMissing && HorizontalSize(72) // a large picture that is missing needs no large icon
+  const sides = [width, height, largest].filter((side) => typeof side === 'number')
   const size = sides.length ? Math.min(...sides) : 24
   return (
     <View

@@ -1,13 +1,18 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
+import { isRecord, toList } from '../../../core/util/outside'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { useHelpRows } from './useHelpRows'
 
+interface Question {
+  title: string
+  link: string
+}
 /** The questions of the content service, by subject. */
 export interface FAQContent {
-  qa: { questionTypeKey: string; questionType: string; question: { title: string; link: string }[] }[]
+  qa: { questionTypeKey: string; questionType: string; question?: Question[] }[]
 }
 
 /** The page of common questions. */
@@ -15,7 +20,7 @@ export default observer(function UserCenterFAQScreen({ navigation, route }: Scre
   const { faqCMS, title } = route.params
   useHeader(navigation, title)
   const helpRows = useHelpRows('questions', navigation)
-  const open = (question: { title: string; link: string }) =>
+  const open = (question: Question) =>
     navigation.navigate('SystemBrowserScreen', {
       webUrl: { uri: question.link },
       title: question.title,
@@ -25,9 +30,11 @@ export default observer(function UserCenterFAQScreen({ navigation, route }: Scre
     <Page>
       {faqCMS.qa.map(({ questionTypeKey, questionType, question }) => (
         <Group key={questionTypeKey} title={questionType}>
-          {question.map((entry) => (
-            <Row key={entry.link} name={entry.title} onPress={() => open(entry)} />
-          ))}
+          {toList<Question>(question)
+            .filter(isRecord)
+            .map((entry) => (
+              <Row key={entry.link} name={entry.title} onPress={() => open(entry)} />
+            ))}
         </Group>
       ))}
       <Group>{helpRows}</Group>

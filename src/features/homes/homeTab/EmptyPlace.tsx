@@ -58,6 +58,7 @@ const EmptyHome = observer(function EmptyHome({ navigation }: Pick<EmptyProps, '
 /** Shown when a home or room has no devices: says why. */
 export const EmptyPlace = observer(function EmptyPlace({ roomId, navigation }: EmptyProps) {
   if (freshness.state === 'failed') return <ErrorState onRetry={() => void freshness.tryAgain()} />
+  if (!ThingsStore.isShownWhole) return <EmptyState drawing="empty" title={I18n.t('HOME_PARTLY_LOADED')} />
   if (hasHiddenThings(roomId))
     return (
       <EmptyState
@@ -67,7 +68,6 @@ export const EmptyPlace = observer(function EmptyPlace({ roomId, navigation }: E
         onPress={() => void keepOnPhone(() => homeStore.saveIsHideOfflineThing(false))}
       />
     )
-  if (!ThingsStore.isShownWhole) return <EmptyState drawing="empty" title={I18n.t('HOME_PARTLY_LOADED')} />
   if (roomId === allThingsTab || !getCandidates().length) return <EmptyHome navigation={navigation} />
   const isOwner = !homeStore.isCurrentHomeMember()
   const { id: homeId } = homeStore.currentHome

@@ -18,19 +18,13 @@ import { moveChannels } from './roomActions'
 
 const ChannelRow = observer(function ChannelRow({ channel }: { channel: SplitThing }) {
   const rooms = [...getRooms(homeStore.currentHome), { id: '', name: I18n.t('ROOM_NO_ROOM') }]
-  const { roomid = '' } = channel.family
+  const room = rooms.find(({ id }) => id === channel.family.roomid) ?? rooms.at(-1)!
   const choose = async () => {
     const choices = rooms.map(({ id, name }) => ({ id, name }))
-    const id = await chooseInSheet({ title: channel.name, choices, picked: roomid })
-    if (id !== undefined && id !== roomid) void moveChannels(homeStore.currentHome.id, id, [channel])
+    const id = await chooseInSheet({ title: channel.name, choices, picked: room.id })
+    if (id !== undefined && id !== room.id) void moveChannels(homeStore.currentHome.id, id, [channel])
   }
-  return (
-    <Row
-      name={channel.name}
-      value={(rooms.find(({ id }) => id === roomid) ?? rooms.at(-1)!).name}
-      onPress={() => void choose()}
-    />
-  )
+  return <Row name={channel.name} value={room.name} onPress={() => void choose()} />
 })
 
 /** Moves the channels of a device to rooms of their own, or the whole device to another home. */

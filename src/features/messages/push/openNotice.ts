@@ -1,7 +1,7 @@
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { dispatchNotifyNavigate, globalNavigate, globalPush, listPages } from '../../../core/navigation/navigation'
+import { dispatchNotifyNavigate, globalNavigate, globalPush } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { whenUnlocked } from '../../../core/session/appLock'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -55,7 +55,7 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk }: PushMessag
 async function openHome({ familyid }: PushMessage): Promise<void> {
   const home = homeStore.ownHomeList.find(({ id }) => id === familyid)
   if (!home) return
-  if (!homeStore.isCurrentHomeMember() || hasUnsaved(listPages())) return openNoticeList()
+  if (!homeStore.isCurrentHomeMember() || hasUnsaved()) return openNoticeList()
   globalNavigate('HomePageScreen')
   if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
   await goToHome(home.id)

@@ -8,5 +8,5 @@ const aboutPairing = 'PAIR_FAIL_FAQ'
 export const useHelp = (): FaqItem | undefined =>
   useLoaded(aboutPairing, async () => {
     const content = (await CMSManager.getData({ type: 'FAQ' })) as { qa?: FaqItem[] } | null
-    return content?.qa?.find(({ questionTypeKey }) => questionTypeKey === aboutPairing)
+    return content?.qa?.find(({ questionTypeKey, question }) => questionTypeKey === aboutPairing && question?.length)
   }).value

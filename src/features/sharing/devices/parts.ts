@@ -16,35 +16,31 @@ export const sendsForRemotes = ({ uiid }: Thing): boolean => blasters.includes(u
 const getIds = (list: unknown): string[] =>
   toList<{ deviceid?: string } | null>(list).flatMap((one) => one?.deviceid || [])
 
-/** Makes a `Rule` from two questions: are a hub's devices shared with it, and are its infrared remotes? */
-const makeRule =
-  (takesParts: (hub: Thing) => unknown, takesRemotes = sendsForRemotes): Rule =>
-  (hub) => {
-    const hasParts = hub.template.settingTemplate.supportShareSubDevice && takesParts(hub)
-    const goesAlong = (part: Thing) => hasParts || (is88SubDevice(part) && takesRemotes(hub))
-    return getIds(listBehind(hub).filter(goesAlong))
-  }
+/** Which devices behind a hub are shared with it: all, if its type allows that, or its infrared remotes. */
+interface Wanted {
+  all: boolean
+  remotes?: boolean
+}
+function listWanted(hub: Thing, { all, remotes = sendsForRemotes(hub) }: Wanted): string[] {
+  const takesAll = all && hub.template.settingTemplate.supportShareSubDevice
+  return getIds(listBehind(hub).filter((part) => takesAll || (remotes && is88SubDevice(part))))
+}
 
 /** Whether the user chooses which of the devices behind the hub are shared. */
 export const choosesParts = (hub: Thing): boolean => DeviceFunctionCreator.isSupportShareDeviceSelfSelectSubDevice(hub)
 
 /** Which devices behind a hub are shared with it, for each way of sharing. */
 export const rules = {
-  toAccount: makeRule((hub) => !choosesParts(hub)),
-  onCard: makeRule(() => true),
+  toAccount: (hub: Thing) => listWanted(hub, { all: !choosesParts(hub) }),
+  onCard: (hub: Thing) => listWanted(hub, { all: true }),
   /** `ShareSettingScreen`, which shares by account, WeChat or WhatsApp. */
-  onSettingPage: (isWeChat: boolean) =>
-    makeRule(({ template }) => isWeChat || !template.settingTemplate.supportShareSubDeviceAlone),
+  onSettingPage: (isWeChat: boolean) => (hub: Thing) =>
+    listWanted(hub, { all: isWeChat || !hub.template.settingTemplate.supportShareSubDeviceAlone }),
   /** Pages about an existing share: all devices that may have been shared with the hub. */
-  ofExistingShare: makeRule(
-    () => true,
-    () => true,
-  ),
+  ofExistingShare: (hub: Thing) => listWanted(hub, { all: true, remotes: true }),
   /** The page that shares several devices at once. */
-  ofSeveralDevices: makeRule(
-    ({ template }) => !template.settingTemplate.userSettingNotSupportShareSubDevice,
-    () => true,
-  ),
+  ofSeveralDevices: (hub: Thing) =>
+    listWanted(hub, { all: !hub.template.settingTemplate.userSettingNotSupportShareSubDevice, remotes: true }),
 }
 
 /** Keeps the first entry for each device, which is what the user has chosen. */

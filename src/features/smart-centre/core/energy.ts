@@ -38,9 +38,22 @@ export function queryDeviceConsumptionData(id: string, question: Question): Prom
 /** `isEmpty`: the group has no meters. */
 export const readTotals = ({ week, month, energyDevice }: NonNullable<EnergyData['total']>): TotalKwh => ({
   weekKwh: toNumber(week?.totalPower),
+  weekDate: writePeriod('w', 0),
   monthKwh: toNumber(month?.totalPower),
+  monthDate: writePeriod('m', 0),
   isEmpty: readNumber(energyDevice?.count) === 0,
 })
+/** The sums that the tab shows, without those that the phone has saved in an earlier week or month. */
+export function getTotals(): TotalKwh | undefined {
+  const { totalKwh: total } = smartCenterStore.home
+  return (
+    total && {
+      ...total,
+      weekKwh: total.weekDate === writePeriod('w', 0) ? total.weekKwh : undefined,
+      monthKwh: total.monthDate === writePeriod('m', 0) ? total.monthKwh : undefined,
+    }
+  )
+}
 
 /** Whether this is the group of all meters, which has no name in the cloud. */
 export const isAll = ({ name, devices }: EnergyGroup): boolean => name === undefined && devices === undefined

@@ -18,10 +18,12 @@ export interface ModulePlace {
   id: ModuleKey
   hidden: boolean
 }
-/** The consumption of a group of meters in this week and month. */
+/** The consumption of a group of meters in a week and a month, with their first days in the cloud's form: "20260301". */
 export interface TotalKwh {
-  weekKwh: number
-  monthKwh: number
+  weekKwh: number | undefined
+  weekDate: string
+  monthKwh: number | undefined
+  monthDate: string
   /** The group has no meter. */
   isEmpty: boolean
 }

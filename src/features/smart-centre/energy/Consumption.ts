@@ -5,7 +5,7 @@ import { now } from '../../../core/util/now'
 import { isRecord, toList, toNumber, toRecord } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { showAndSave, setGroupId, createHomeCheck } from '../core/caches'
-import { isAll, loadGroups, readTotals, writePeriod } from '../core/energy'
+import { getTotals, isAll, loadGroups, readTotals, writePeriod } from '../core/energy'
 import { setGroupIdAndSyncToServer } from '../core/homeRecord'
 import { smartCenterStore, type TotalKwh } from '../core/smartCenterStore'
 import { Periods } from './Periods'
@@ -116,8 +116,7 @@ export class Consumption {
     runInAction(() => {
       this.groupId = id
       this.shownAt = now()
-      const { demPanel, totalKwh } = smartCenterStore.home
-      this.totals = this.fromSmartCenter && demPanel.groupId === id ? totalKwh : undefined
+      this.totals = this.fromSmartCenter && smartCenterStore.home.demPanel.groupId === id ? getTotals() : undefined
     })
     this.members = this.group?.devices
     await Promise.all([this.overview.toggleGroup(id), this.compared.toggleGroup(id)])

@@ -26,7 +26,7 @@ export function describeAllOff(): { title: string; desc: string } {
   const count = getSwitchableDevices().filter((thing) => !isStateCurrent(thing)).length
   return count
     ? { title: I18n.t('SMART_CENTER_ALL_OFF_KNOWN'), desc: I18n.t('SMART_CENTER_UNHEARD', { count }) }
-    : { title: I18n.t('SMART_CENTER_ALL_OFF'), desc: I18n.t('SMART_CENTER_ALL_OFF_DESC') }
+    : { title: I18n.t('SMART_CENTER_ALL_OFF'), desc: '' }
 }
 
 /** Switches off a device with all its channels. Returns null for one that can't be switched. */

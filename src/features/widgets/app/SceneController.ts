@@ -30,7 +30,7 @@ class SceneController extends WidgetController {
   readonly actions = SceneWidgetManager
 
   /**
-   * Whether a widget may run the scene. The user may be away from home, so it can't have actions that only the phone carries
+   * Whether a widget or the watch may run the scene. The cloud does it, so it can't have actions that only the phone carries
    * out. Nor can it command a device that works as something else by now.
    */
   judgeIsSupportScene = (scene: SceneEntity): boolean =>

@@ -12,6 +12,7 @@ import { phone } from '../../../native/phone'
 import { PhoneModule } from '../../../native/services'
 import type { WidgetTask } from '../../../native/widgets'
 import type { Thing } from '../../../things/model/Thing'
+import { maxWait } from '../core/kinds'
 import { AndroidAppWidgetStore, singleWidget } from '../core/single'
 import { allThings } from './allThings'
 import { selectShowable } from './DeviceController'
@@ -84,8 +85,8 @@ class SingleController extends WidgetController {
     })
   }
 
-  /** Handles a touch on a widget: toggles its device, and shows a toast if that fails. */
-  async clickSingleAppWidget(task: WidgetTask): Promise<void> {
+  /** Handles a touch on a widget at the time `since`: toggles its device, and shows a toast if that fails. */
+  async clickSingleAppWidget(task: WidgetTask, since: number): Promise<void> {
     const deviceid = String(task.deviceid)
     // the user means the state that the widget shows: the device may have been switched since
     await AndroidAppWidgetStore.init()
@@ -93,7 +94,7 @@ class SingleController extends WidgetController {
     if (this.isNeedInit()) await this.init()
     if (!currentUserStore.at) return
     try {
-      const failure = await this.toggle(deviceid, isOff)
+      const failure = await this.toggle(deviceid, since, isOff)
       if (failure) showToast(failure)
     } catch (error) {
       LogUtil.warn(`${this.name} click ${nameFailure(error)}`)
@@ -101,7 +102,7 @@ class SingleController extends WidgetController {
     }
   }
   /** Toggles the device. Returns a text for the user if that fails. */
-  private async toggle(deviceid: string, isOff?: boolean): Promise<TextKey | undefined> {
+  private async toggle(deviceid: string, since: number, isOff?: boolean): Promise<TextKey | undefined> {
     await AndroidAppWidgetStore.init()
     const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]
     if (device && !allThings.find(deviceid)) await allThings.load([deviceid]) // its home may not have answered before
@@ -110,6 +111,7 @@ class SingleController extends WidgetController {
     const isReached = () => thing.online || thing.mdns
     if (device.isOffline && !isReached()) await when(isReached, { timeout: nearbyTimeout }).catch(() => undefined)
     if (device.isOffline && !isReached()) return 'DEVICE_OFFLINE_TEXT'
+    if (Date.now() - since > maxWait) return nameSilence()
     const { turnOn, turnOff } = createCommands(thing)
     void this.countUse()
     const path = thing.mdns ? (thing.protocol.getToggleApi?.() ?? '') : ''

@@ -46,6 +46,16 @@ export const AppGroupManager = {
     const { [id]: gone, ...rest } = readEntries()
     if (gone) GroupStorage.setValue(rest, voiceEntries, group)
   },
+  /** Renews the voice commands, as another phone may have changed or deleted scenes. `scenes`: all that there are. */
+  renewSceneSiri(scenes: readonly SceneEntity[]): void {
+    for (const id of Object.keys(readEntries())) {
+      const scene = scenes.find((one) => one.id === id)
+      if (!scene) AppGroupManager.removeSceneSiri({ id })
+      // without its devices, such as those of another home, the actions can't be read
+      else if (scene.taskList.every(({ localDeviceTask: task }) => !task || task.device))
+        AppGroupManager.setSceneSiriList(scene)
+    }
+  },
   /** After a sign-in: restores the voice commands that the user had before. */
   async bringBackVoice(apikey: string): Promise<void> {
     owner = apikey

@@ -14,11 +14,11 @@ import { WatchModule } from '../../../native/widgets'
 import { isSame } from '../../../things/changes/mergeEdits'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
-import { findMisused } from '../../../things/scenes/findMisused'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import type { Params } from '../../../things/templates/template'
 import { allThings } from '../app/allThings'
+import { MySceneWidgetUtil } from '../app/SceneController'
 import { ClientTokens, describeUser } from './ClientTokens'
 import { watchScenes } from './watchScenes'
 import { watchState } from './watchState'
@@ -105,9 +105,8 @@ class Manager {
     return {
       userInfo: { ...this.tokens.pair, ...describeUser() },
       deviceList: watchThings.shown.map(_formatThingData),
-      // the watch runs scenes over the cloud, which doesn't notice that a device is used for something else by now
       sceneList:
-        watchScenes.shown?.filter((scene) => !scene.isEmpty && !findMisused(scene)).map(formatScene) ??
+        watchScenes.shown?.filter(MySceneWidgetUtil.judgeIsSupportScene).map(formatScene) ??
         this._applicationContext.sceneList ??
         [],
     }

@@ -71,9 +71,12 @@ test('tokens that arrive after their user has signed out aren’t stored', async
   expect([tokens.pair.at, await secrets.read('tokens of the watch')]).toEqual(['', null])
 })
 
-test('a scene’s voice command is stored as long as the scene exists; Android has none', () => {
+test('a scene’s voice command is stored as long as the scene exists, and follows other phones; Android has none', () => {
   const stored = vi.spyOn(NativeModules['GroupStorage'], 'setValue')
-  const task = (type: string, objects: object[]) => ({ type, localDeviceTask: { getSiriObj: () => objects } })
+  const task = (type: string, objects: object[], device?: object) => ({
+    type,
+    localDeviceTask: { device, getSiriObj: () => objects },
+  })
   const scene = {
     id: 'a',
     taskList: [task('localDevice', [{ frame: 1 }]), task('device', [{}])],
@@ -86,9 +89,17 @@ test('a scene’s voice command is stored as long as the scene exists; Android h
   expect(stored).toHaveBeenCalledTimes(2)
   AppGroupManager.removeSceneSiri(scene)
   expect(last()).toEqual({ b: [] })
-  phone.os = 'android'
   AppGroupManager.setSceneSiriList(scene)
-  expect(stored).toHaveBeenCalledTimes(3)
+  const changed = { id: 'b', taskList: [task('localDevice', [{ frame: 2 }], {})] }
+  const elsewhere = { id: 'a', taskList: [task('localDevice', [])] }
+  AppGroupManager.renewSceneSiri([changed, elsewhere, { id: 'new', taskList: [] }] as never[])
+  expect(last()).toEqual({ a: [{ frame: 1 }], b: [{ frame: 2 }] })
+  AppGroupManager.renewSceneSiri([changed] as never[])
+  expect(last()).toEqual({ b: [{ frame: 2 }] })
+  phone.os = 'android'
+  stored.mockClear()
+  AppGroupManager.setSceneSiriList(scene)
+  expect(stored).not.toHaveBeenCalled()
 })
 
 test('a user’s voice commands are put away at the sign-out, and restored only for the same user', async () => {

@@ -4,6 +4,8 @@ import { getReturnCount } from '../../../core/session/returnCount'
 import { Queues } from '../../../native/Queues'
 import { thingWorld } from '../../../things/model/thingWorld'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { AppGroupManager } from './AppGroupManager'
 import { TodayWidgetManager } from './TodayWidgetManager'
 import { watchScenes } from './watchScenes'
 import { watchState } from './watchState'
@@ -59,7 +61,7 @@ export async function wipeCompanions(): Promise<void> {
   await signOutCompanions()
 }
 
-/** Keeps the watch and the today widget up to date. Returns a function that ends this. */
+/** Keeps the watch, the today widget and the voice commands up to date. Returns a function that ends this. */
 export function startCompanions(): () => void {
   thingWorld.changeByWatch = (change) => WatchSyncManager.changeByWatch(change)
   sceneCompanions.setShowForWatchScenes = watchScenes.show
@@ -68,6 +70,11 @@ export function startCompanions(): () => void {
     WatchSyncManager.start(),
     TodayWidgetManager.start(),
     reaction(() => watchState.isPaired, tellCompanions, { fireImmediately: true }),
+    reaction(
+      () => SceneStore.isFinishRequest && SceneStore.sceneList,
+      (scenes) => scenes && AppGroupManager.renewSceneSiri(scenes),
+      { fireImmediately: true },
+    ),
     // without an answer there were no tokens: ask again when the app is used, as the next start may be days away
     reaction(getReturnCount, (isBack) => isBack && tellCompanions()),
   ]

@@ -4,6 +4,7 @@ import type { WidgetDeviceInfo, WidgetTask } from '../../../native/widgets'
 import { getExclusive } from '../../../core/util/exclusion'
 import { applyChange, createCommand, type DeviceNow, hasOtherWork } from './commands'
 import { getDeviceStatus, updataDeviceStatus } from './requests'
+import { maxWait } from './kinds'
 import { WidgetActions } from './WidgetActions'
 
 /** A device as a widget stores it. With `isNotExist` the widget can no longer switch it. */
@@ -34,8 +35,6 @@ const updateWorkMode = (item: DeviceItem, workMode: number): DeviceItem =>
     : { ...item, isNotExist: true }
 
 type Channel = NonNullable<WidgetDeviceInfo['switches']>[number]
-/** In ms. A touch that had to wait longer is dropped: the user has switched the device in another way by then. */
-const maxWait = 10_000
 
 /** Widgets with buttons for devices: a device widget has one device, a remote widget several. */
 export class DeviceActions extends WidgetActions<DeviceItem> {
