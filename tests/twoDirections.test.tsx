@@ -19,6 +19,7 @@ import { executeScene, type SceneItem } from '../src/features/widgets/core/reque
 import { hasOneButton } from '../src/features/widgets/companions/hasOneButton'
 import { guardRequest } from '../src/things/command/guardThing'
 import { aHome } from '../src/things/kits/aHome'
+import { freshness } from '../src/things/model/freshness'
 import { GroupEntity } from '../src/things/model/GroupEntity'
 import type { Thing } from '../src/things/model/Thing'
 import { prepareSplitChannels, SplitChannelStore } from '../src/things/split/SplitChannelStore'
@@ -68,9 +69,9 @@ function aGroup(things: Thing[]) {
   const group = new GroupEntity({ itemType: 3, itemData: { id: 'g', name: 'Both', family: {} } })
   group.adoptType(things[0]!)
   group.deviceList = things
-  const { findThing, isOwnHome } = sceneWorld
+  const { findThing, isHere, isOwnHome } = sceneWorld
   sceneWorld.findThing = (id) => [group, ...things].find(({ deviceid }) => deviceid === id)
-  sceneWorld.isOwnHome = () => true
+  sceneWorld.isHere = sceneWorld.isOwnHome = () => true
   const actionOf = (params: Params) => ({ actionType: 'deviceGroup', deviceGroupInfo: { groupId: 'g', params } })
   const scene = { id: 's', name: 'Warm', sceneType: 'manual', operations: [actionOf(bothOn)] }
   vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([scene])
@@ -81,7 +82,7 @@ function aGroup(things: Thing[]) {
   })
   currentUserStore.at = 'token'
   onTestFinished(() => {
-    Object.assign(sceneWorld, { findThing, isOwnHome })
+    Object.assign(sceneWorld, { findThing, isHere, isOwnHome })
     currentUserStore.at = ''
   })
   return { group, stored, actionOf }
@@ -235,8 +236,14 @@ describe('a scene for a group, which the cloud runs alone', () => {
     expect(getMisfitNotice({} as never)).toBeDefined()
     stop()
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+    const load = vi.spyOn(freshness, 'load').mockResolvedValue()
     await offerToAdapt()
     expect([stored, getMisfits()]).toEqual([[[actionOf(oneOn)]], []])
+
+    await requestAllSceneList()
+    load.mockImplementation(async () => things[1]!.updateParams({ locks: [] }))
+    await offerToAdapt() // this phone hadn't heard that the channels are free again
+    expect(stored.at(-1)).toEqual([actionOf(bothOn)])
   })
 
   it('is refused while one member drives a motor, and loses its action when all do', async () => {

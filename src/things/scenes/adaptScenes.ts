@@ -3,7 +3,8 @@ import { I18n } from '../../core/texts/I18n'
 import { writeList } from '../../core/util/words'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ask } from '../model/askCloud'
-import { adaptTask, mayHaveMisuse } from './findMisused'
+import { freshness } from '../model/freshness'
+import { adaptTask, mayHaveMisuse, refreshChannels } from './findMisused'
 import type { SceneEntity } from './SceneEntity'
 import { SceneStore } from './SceneStore'
 
@@ -27,5 +28,10 @@ export async function offerToAdapt(): Promise<void> {
     }))
   if (!isWanted) return
   const adapt = (fresh: SceneEntity) => runInAction(() => (fresh.taskList = fresh.taskList.flatMap(adaptTask)))
-  await ask(async () => ({ error: (await SceneStore.changeAll(scenes, adapt)) ? 0 : -1 }))
+  await ask(async () => {
+    // another phone may have given the devices their old use back
+    if (!freshness.hasHeardAll) await freshness.load()
+    const areKnown = (await Promise.all(scenes.map(refreshChannels))).every(Boolean)
+    return { error: areKnown && (await SceneStore.changeAll(scenes, adapt)) ? 0 : -1 }
+  })
 }

@@ -9,6 +9,7 @@ import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import type { SceneHistoryNew } from '../../../things/scenes/SceneHistoryNew'
 import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
 import { SceneStore } from '../../../things/scenes/SceneStore'
+import type { SceneTask } from '../../../things/scenes/SceneTask'
 import { isDated } from '../../../ui/lists/DayList'
 import { Row } from '../../../ui/page/Row'
 import { EventRow } from '../../../ui/rows/EventRow'
@@ -26,11 +27,10 @@ const causeIcons = {
 /** What has failed: the names of all devices; for a single one also the reason. */
 function describeFailure({ taskList }: SceneHistoryNew): string {
   const failed = taskList.filter(getReason)
-  if (!failed.length) return ''
-  const names = failed.map((task) => task.deviceRecord?.getOperationTitle() ?? describeTask(task).title)
-  const [name, ...others] = new Set(names)
-  if (others.length) return I18n.t('SCENE_LOG_FAILED', { names: joinList([name!, ...others]) })
-  return `${name}: ${I18n.t(getReason(failed[0]!)!)}`
+  const getName = (task: SceneTask) => task.deviceRecord?.getOperationTitle() ?? describeTask(task).title
+  const names = [...new Set(failed.map(getName))]
+  if (names.length > 1) return I18n.t('SCENE_LOG_FAILED', { names: joinList(names) })
+  return failed[0] ? `${names[0]}: ${I18n.t(getReason(failed[0])!)}` : ''
 }
 
 interface Props {

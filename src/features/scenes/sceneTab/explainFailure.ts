@@ -19,6 +19,7 @@ import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 /** Finds out why a scene has failed, as far as the scene, the network and the list of scenes tell. */
 async function findReason(scene: SceneEntity, result: Result): Promise<TextKey | undefined> {
   if (scene.isEmpty) return 'SCENE_VERIFY_NO_TASK'
+  if (result.error === ERROR_CODE_APP_MAP.ERROR_CODE_APP_NEED_OPEN_BLE) return 'EXCUTE_SCENE_FAIL_WITH_REMOTE'
   if (!netWorkStore.network.isNetConnected) return 'NETWORK_DISABLE'
   if (isUnanswered(result)) return 'SCENE_MAY_HAVE_RUN'
   // this code stands for the scene, or for something that it acts on
@@ -49,31 +50,29 @@ export async function explainFailure(scene: SceneEntity, result: Result): Promis
     return true
   }
   const reason = await findReason(scene, result)
-  const lost = reason || result.error !== sceneGone ? undefined : await findLost(scene)
+  if (reason) {
+    toast(reason)
+    return true
+  }
+  const lost = result.error === sceneGone ? await findLost(scene) : undefined
   if (lost !== undefined) {
     ToastUtil.showToast(lost ? I18n.t('COMMAND_GONE', { name: lost }) : I18n.t('SCENE_DEVICE_GONE'))
     return true
   }
-  if (!reason) await scene.checkTriggersAndTasksDeviceInfo(false) // a tag may have opened the app just now
+  await scene.checkTriggersAndTasksDeviceInfo(false) // a tag may have opened the app just now
   const devices = new Set(listDevices(scene.taskList.map(({ deviceRecord }) => deviceRecord)))
   const offline = [...devices].filter((device) => !DeviceHelper.isOnline(device))
-  if (reason) toast(reason)
-  else if (offline.length > 1) tellNotResponding(offline)
+  if (offline.length > 1) tellNotResponding(offline)
   else if (offline[0]) tellFailure(offline[0], result)
-  return Boolean(reason ?? offline[0])
+  return offline.length > 0
 }
 
-const endTexts: Partial<Record<number, TextKey>> = {
-  [ERROR_CODE_APP_MAP.ERROR_CODE_APP_SUCCESS]: 'SCENE_RAN',
-  [ERROR_CODE_APP_MAP.ERROR_CODE_APP_NEED_OPEN_BLE]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
-}
 /** Shows in a toast how a run has ended. `unexplained`: the text for a failure without a known reason. */
 export async function showRunResult(
   scene: SceneEntity,
   result: Result,
   unexplained: TextKey = 'encrypt_password_open_fail',
 ): Promise<void> {
-  const text = endTexts[result.error]
-  if (!text && (await explainFailure(scene, result))) return
-  toast(text ?? unexplained)
+  if (result.error === 0) toast('SCENE_RAN')
+  else if (!(await explainFailure(scene, result))) toast(unexplained)
 }

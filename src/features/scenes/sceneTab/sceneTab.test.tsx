@@ -125,15 +125,16 @@ it('if a scene can’t run because a device no longer exists, a message says so'
 })
 
 it.each([
-  [0, 'The scene has run'],
-  [6000, 'The scene couldn’t run'],
-])('a press on a card runs its scene and shows the result: %s', async (error, mark) => {
+  [0, 'The scene has run', undefined],
+  [6000, 'The scene couldn’t run', 'This scene needs Bluetooth. Turn it on first.'],
+])('a press on a card runs its scene and shows the result: %s', async (error, mark, reason) => {
   const run = vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error })
   render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
   expect(await screen.findByLabelText(mark)).toBeTruthy()
   expect(run.mock.calls).toEqual([[findScene('Studio')]])
-  expect(toast).not.toHaveBeenCalled()
+  if (reason) await expectToast(reason)
+  else expect(toast).not.toHaveBeenCalled()
 })
 
 it('a scene without actions isn’t sent to the cloud, and a message says what is missing', async () => {

@@ -9,6 +9,7 @@ import { readTimerInfo, writeTimerInfo } from '../../../things/scenes/timerInfo'
 import { DATE_TIME_INFO_TYPE, DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
 import { DurationTimer } from '../../../things/timers/DurationTimer'
+import { findTimer } from '../../../things/timers/timerLists'
 import { TimerManager } from '../../../things/timers/TimerManager'
 import { TimingTimer } from '../../../things/timers/TimingTimer'
 import { getManager } from '../actions'
@@ -75,13 +76,16 @@ const showResult = (item: ShiftItem, time: MovingTime | undefined): void =>
   })
 
 /**
- * Shifts a device's timer. The page shows the new time once the device has it. A refused shift isn't tried again: another phone
- * may have changed the timer meanwhile.
+ * Shifts a device's timer, unless another phone has given it another time since the list was opened. For the same reason a
+ * refused shift isn't tried again. The page shows the new time once the device has it.
  */
 export async function _requireChangeTime(item: ShiftItem, span: Span): Promise<void> {
   const thing = ThingsStore.findDeviceEntityById(item.id)
-  if (!thing || Number(thing.online) !== 1) return showResult(item, undefined)
-  const moved = (item.time as DeviceTimer).cloneTimer(thing)
+  const { enableTimerList = [], disableTimerList = [] } = thing?.timerData ?? {}
+  const ticked = item.time as DeviceTimer
+  const timer = findTimer([...enableTimerList, ...disableTimerList], ticked)
+  if (!thing || Number(thing.online) !== 1 || timer?.at !== ticked.at) return showResult(item, undefined)
+  const moved = timer.cloneTimer(thing)
   moveTimer(moved, span)
   const manager = moved instanceof DurationTimer ? TimerManager : getManager(thing)
   const { error } = await manager.editTimer(thing, moved)

@@ -1,10 +1,12 @@
-import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, onTestFinished, test, vi } from 'vitest'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { getPhoneZone, readTimerInfo } from '../../../things/scenes/timerInfo'
+import { connectFarDevices, FarDevice, weeklyTimer } from '../../../things/timers/testing/FarDevice'
 import { findOutsideHours } from './activeHours'
-import { _requireChangeScene, moveTrigger, moveWindow } from './moveItem'
+import { _requireChangeScene, _requireChangeTime, moveTrigger, moveWindow } from './moveItem'
 import { getTriggers, ShiftItem } from './ShiftItem'
 import { _changeTime, moveMoment } from './span'
 
@@ -104,6 +106,20 @@ test('each ticked time is shifted once, also if the answer was lost', async () =
     [8, 9],
     [true, true],
   ])
+})
+
+test('shifting a device’s timers undoes nothing that another phone has changed since the list was opened', async () => {
+  onTestFinished(connectFarDevices())
+  const lamp = new FarDevice({ timers: ['moved', 'turned'].map((id) => weeklyTimer(id)) }).read()
+  vi.spyOn(ThingsStore, 'findDeviceEntityById').mockReturnValue(lamp.thing)
+  const items = lamp.thing.timerData.enableTimerList.map((timer) => new ShiftItem('Lamp', '', timer))
+  const moved = weeklyTimer('moved', { at: '15 8 * * 1,2' })
+  const turned = weeklyTimer('turned', { do: { switch: 'off' } })
+  lamp.timers = [moved, turned]
+  lamp.read()
+  for (const item of items) await _requireChangeTime(item, later(1))
+  expect(lamp.timers).toEqual([moved, { ...turned, at: '30 7 * * 1,2' }])
+  expect(items.map(({ hasMoved }) => hasMoved)).toEqual([false, true])
 })
 
 test('finds scenes whose start is outside their active hours, also past midnight and on other days', () => {
