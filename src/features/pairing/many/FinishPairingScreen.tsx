@@ -62,10 +62,9 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
         {ready.length ? (
           <PageHead
             picture={<DrawnTick size={HorizontalSize(140)} />}
-            title={
-              unfinished.length ? I18n.t('DEVICE_FOUND', { count: addedDevice.length }) : I18n.t('FINISH_ADDED_TITLE')
-            }
-            text={I18n.t('FINISH_ADDED_TEXT')}
+            {...(unfinished.length
+              ? { title: I18n.t('DEVICE_FOUND', { count: addedDevice.length }) }
+              : { title: I18n.t('FINISH_ADDED_TITLE'), text: I18n.t('FINISH_ADDED_TEXT') })}
           />
         ) : (
           <PageHead

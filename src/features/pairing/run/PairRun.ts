@@ -62,11 +62,11 @@ export function fail(failure: Failure): never {
   throw new PairFailure(failure)
 }
 
-/** Creates the `failure` of a step that asks a device in the home's network, where a phone with mobile data can't reach it. */
+/** Creates the `failure` of a step that asks a device in the home's network. A phone without Wi-Fi can't reach it there. */
 export const failingAtHome = (entry: PairErrorEntry, deviceType: string) => (): Failure => ({
   entry,
   deviceType,
-  ...(netWorkStore.network.type === 'cellular' && { kind: 'away' }),
+  ...(['cellular', 'none'].includes(netWorkStore.network.type) && { kind: 'away' }),
 })
 
 /** What the functions of a step get: the run, its task, and what is known of the device. */

@@ -10,8 +10,8 @@ import { fail, type Failure, type PairRun, type StepContext } from './PairRun'
 
 /** Milliseconds for reading the devices of all homes. */
 const searchTimeout = 10_000
-/** Milliseconds for reading a device's name, while the device waits to be registered. */
-const nameTimeout = 3000
+/** Milliseconds for reading one device, while the user or a new device waits. */
+const readTimeout = 3000
 
 /** The error code in an answer: 0 after success, undefined without an answer. */
 export const getError = (reply: unknown): number | undefined => {
@@ -48,21 +48,23 @@ export async function readDevice(deviceid: string): Promise<KnownDevice | undefi
   const reply = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
   return reply?.thingList?.[0]?.itemData as KnownDevice | undefined
 }
+/** Like `readDevice`, for when the user or a new device waits for the answer. */
+export const readDeviceSoon = (deviceid: string): Promise<KnownDevice | undefined> =>
+  CommonUtils.timeoutCall(readDevice, readTimeout, deviceid).catch(() => undefined)
 /** Notes the user's name for a device before it is registered once more, as the cloud may answer with the maker's name. */
 export async function rememberName({ run, info }: StepContext): Promise<void> {
   const deviceid = info['deviceid'] as string
   const here = ThingsStore.findDeviceEntityById(deviceid)
   const mayBeElsewhere = !here && homeStore.ownHomeList.length > 1
-  const read = () => CommonUtils.timeoutCall(readDevice, nameTimeout, deviceid).catch(() => undefined)
-  run.deviceName = (mayBeElsewhere ? await read() : here)?.name ?? ''
+  run.deviceName = (mayBeElsewhere ? await readDeviceSoon(deviceid) : here)?.name ?? ''
 }
 
 /** Recognises a partner's device by its params. */
 type PartnerTest = (params: Record<string, any>) => boolean
-/** The user's name for a partner's device whose id isn't known yet. */
+/** The user's name for a partner's device whose id isn't known yet. Leaves out devices that other users have lent. */
 export async function findPartnerName(matches: PartnerTest): Promise<string | undefined> {
   const isIt = ({ params }: { params?: Record<string, any> }) => matches(params ?? {})
-  const here = ThingsStore.getDevices().find(isIt)
+  const here = ThingsStore.getDevices().find((thing) => !thing.sharedBy && isIt(thing))
   if (here) return here.name
   const found = await findInHomes(isIt)
   return found ? (found.itemData['name'] as string) : undefined

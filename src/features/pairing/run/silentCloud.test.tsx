@@ -114,13 +114,16 @@ test('if the infrared blaster’s own cloud doesn’t answer, the error names th
   expect(await findBlame(configure)).toBe('noCloud')
 })
 
-test('on mobile data the phone can’t reach a device at home: the error leads to the Wi-Fi, and the device isn’t blamed', async () => {
-  const { network } = netWorkStore
-  runInAction(() => (network.type = 'cellular'))
-  expect(await findBlame(readEspDevice, { getDeviceMetaFromDevice: async () => false as never })).toBe('away')
-  expect(await findBlame(readEspDevice, { registerDeviceToServer: async () => ({ error: 30012 }) })).toBe('refused')
-  runInAction(() => (network.type = 'wifi'))
-})
+test.each(['cellular', 'none'] as const)(
+  'if the phone has left the Wi-Fi (%s), the error leads there, and the device isn’t blamed',
+  async (type) => {
+    const { network } = netWorkStore
+    runInAction(() => (network.type = type))
+    expect(await findBlame(readEspDevice, { getDeviceMetaFromDevice: async () => false as never })).toBe('away')
+    expect(await findBlame(readEspDevice, { registerDeviceToServer: async () => ({ error: 30012 }) })).toBe('refused')
+    runInAction(() => (network.type = 'wifi'))
+  },
+)
 
 test('a camera of an unknown kind can’t be added; the error doesn’t say that it has stopped responding', async () => {
   expect(await findBlame(camera.connect, {}, { deviceSSID: 'HAP-XMAS-1' })).toBe('refused')

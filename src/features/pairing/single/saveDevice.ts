@@ -12,7 +12,7 @@ import { isNameTooLong } from '../../../things/model/names'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { findAtHome, getError, readDevice } from '../run/registration'
+import { findAtHome, getError, readDeviceSoon } from '../run/registration'
 import type { Changed } from './FinishPage'
 import type { Place } from './place'
 
@@ -76,7 +76,7 @@ const switchInCloud = (id: string) => HomeHttp.httpSwitchHome({ id }).catch((err
 async function updateDevice(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
   if (!changed.name && !changed.place) return { error: 0 }
   const { deviceid, name, roomid, familyid } = fields
-  const newest = changed.name ? name : (await readDevice(deviceid))?.name || name
+  const newest = changed.name ? name : (await readDeviceSoon(deviceid))?.name || name
   const wish = {
     deviceid,
     name: newest,
@@ -84,7 +84,7 @@ async function updateDevice(fields: DeviceFields, changed: Changed): Promise<Rep
   }
   const reply = await postDevice<Reply>('UPDATE_DEVICE_INFO', wish)
   if (reply) return reply
-  const now = await readDevice(deviceid)
+  const now = await readDeviceSoon(deviceid)
   const saved: Record<string, unknown> = { ...now, ...now?.family }
   return Object.entries(wish).every(([key, value]) => (saved[key] ?? '') === value) && { error: 0 }
 }
