@@ -12,6 +12,7 @@ import { WsManager } from '../src/connectivity/socket/WsManager'
 import type { Result } from '../src/core/result'
 import { guard as hubGuard } from '../src/families/panels/dorrik/guard'
 import { panelGuard } from '../src/families/panels/miravoPro/modes'
+import { commandThing } from '../src/things/command/commandThing'
 import { toggleThing } from '../src/things/command/toggleThing'
 import { aHome } from '../src/things/kits/aHome'
 import { moveMotor } from '../src/things/kits/motor/drive'
@@ -133,15 +134,18 @@ test.each<[string, () => unknown]>([
       }
 })
 
-test('disarming a hub doesn’t wait, and cancels an arming that still reads the hub’s modes', async () => {
+test.each<[string, (hub: Thing) => unknown, string[]]>([
+  ['disarming doesn’t wait, and cancels it', (hub) => hubGuard.arm(hub, 0, false), ['"enable":false']],
+  ['the siren doesn’t cancel it', (hub) => commandThing(hub, hubGuard.toSiren(hub)), ['speaker', '"enable":true']],
+])('while an arming still reads the hub’s modes, %s', async (_, press, sent) => {
   const [hub] = createThings(false, 204)
-  const read = vi.spyOn(ThingHttp, 'getSingleThing')
+  const read = vi.spyOn(ThingHttp, 'getSingleThing').mockClear()
   read.mockImplementation(() => wait(1000).then(() => Promise.reject(new TypeError('no answer'))))
   void hubGuard.arm(hub!, 0, true)
   await vi.advanceTimersByTimeAsync(200)
-  void hubGuard.arm(hub!, 0, false)
+  void press(hub!)
   await vi.advanceTimersByTimeAsync(10_000)
-  expect([read.mock.calls.length, done]).toEqual([1, [expect.stringContaining('"enable":false')]])
+  expect([read.mock.calls.length, done]).toEqual([1, sent.map((part) => expect.stringContaining(part))])
 })
 
 test.each([

@@ -8,6 +8,7 @@ import { followHeaters } from '../src/families/panels/heaters/followHeaters'
 import templates from '../src/families/lights/templates'
 import { aHome } from '../src/things/kits/aHome'
 import { followStops } from '../src/things/kits/untilStopped'
+import { freshness } from '../src/things/model/freshness'
 import { homeStore } from '../src/things/model/HomeStore'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 
@@ -45,6 +46,7 @@ it.each(Object.keys(kinds) as (keyof typeof kinds)[])('a change from yesterday i
   runInAction(() => (homeStore.currentHome = { id: 'home', name: 'Home', familyType: 1 }))
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(false)
   runInAction(() => (things[0]!.mdns = true))
+  vi.spyOn(freshness, 'hasHeardAll', 'get').mockReturnValue(true)
   const send = vi.spyOn(RequestQueueOperator, 'sendBy').mockResolvedValue({ error: 0 })
   const { detail, follow } = kinds[kind]!
   await noteYesterday(kind, detail)

@@ -1,7 +1,7 @@
 import { askBeforeSending } from '../../../connectivity/operator/presses'
 import { isRecord, toNumber, toRecord } from '../../../core/util/outside'
 import { paramsOf, readMissed } from '../../../things/changes/ofThing'
-import { commandThing } from '../../../things/command/commandThing'
+import { type CommandOptions, commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -32,8 +32,8 @@ export const toModeCommand = (payload: SecurityRecord): Params => ({
   module: 'security',
   directive: { name: 'updateSecurityMode', payload },
 })
-const sendMode = (hub: Thing, mode: SecurityRecord): Promise<boolean> =>
-  commandThing(hub, { NO_SAVE_DB: true, ...toModeCommand(mode) })
+const sendMode = (hub: Thing, mode: SecurityRecord, options?: CommandOptions): Promise<boolean> =>
+  commandThing(hub, { NO_SAVE_DB: true, ...toModeCommand(mode) }, options)
 
 function readMode(hub: Thing, place: number): SecurityMode {
   const { name, alarm_tone: tone, trigger_device_lists: list } = getRecord(hub, place)
@@ -85,12 +85,12 @@ export const guard: Guard = {
     ),
   /**
    * Arms or disarms a mode. The app shows the new state once the hub has reported it. Disarming never waits for a reading, as
-   * a siren may be sounding; it also cancels an arming that still waits.
+   * a siren may be sounding; it also cancels an arming that still waits. The siren's commands don't: `about` tells them apart.
    */
   async arm(hub, place, isOn) {
     const readModes = () => readMissed(hub, guardKeys).then(() => true)
-    if (isOn && !(await askBeforeSending(hub, 'directive', readModes))) return false
-    const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn })
+    if (isOn && !(await askBeforeSending(hub, 'arm', readModes))) return false
+    const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn }, { about: 'arm' })
     const isReported = () => guard.getArmed(hub) === (isOn ? place : undefined)
     if (isDone && !(await untilReported(isReported))) toast('GUARD_UNCONFIRMED', { name: toCurrent(hub).name }) // the user might leave and rely on it
     return isDone

@@ -1,11 +1,12 @@
 import { runInAction } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { WsManager } from '../../../connectivity/socket/WsManager'
 import { due } from '../../../core/due/due'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { secrets } from '../../../core/session/secrets'
 import { aHome } from '../../../things/kits/aHome'
-import { homeStore } from '../../../things/model/HomeStore'
+import { freshness } from '../../../things/model/freshness'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -14,12 +15,12 @@ import { fresh } from '../../../things/templates/creators'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { toOffParams } from '../miravoPro/thermostat/operated'
+import { readOnSwitches, toOffParams } from '../miravoPro/thermostat/operated'
 import { watchDeletions } from '../miravoPro/thermostat/watchDeletions'
 import { findTask, switchOffTask } from '../switchPanel/task'
 import templates from '../templates'
 import { followHeaters } from './followHeaters'
-import { readOnSwitches, switchOff } from './switchOff'
+import { switchOff } from './switchOff'
 
 const heaterId = 'device 1'
 /** Params that turn these channels "on" or "off". */
@@ -43,6 +44,7 @@ let toasts: unknown[]
 beforeEach(() => {
   toasts = []
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text) as never)
+  vi.spyOn(freshness, 'hasHeardAll', 'get').mockReturnValue(true)
   runInAction(() => {
     Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
     netWorkStore.network.isNetConnected = true
@@ -86,12 +88,15 @@ it.each([
   stop()
 })
 
-it('after a new start of the app, the user is asked about a heater that is still on', async () => {
-  const { sent, panel } = createHeatedRoom()
+it('after a break of the connection, the user is asked about a heater that is still on', async () => {
+  const { sent, panel, setOnline, task } = createHeatedRoom()
   panel.updateParams({ ATCEnable: 0 })
   const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockClear().mockResolvedValue(false)
-  await due.remember('heaterOff', heaterId, { home: homeStore.currentHome.id, heater: heaterId, left: { outlet: 0 } })
+  setOnline(false)
+  await switchOffTask(task())
+  WsManager.readySince++
   const stop = followHeaters()
+  setOnline(true)
   await untilHeaterIsDone()
   expect([sent, asked.mock.calls.length]).toEqual([[], 1])
   stop()

@@ -1,7 +1,7 @@
+import { WsManager } from '../../../connectivity/socket/WsManager'
 import { due } from '../../../core/due/due'
 import { attempt } from '../../../core/launch/attempt'
 import { I18n } from '../../../core/texts/I18n'
-import { isRecord, toList } from '../../../core/util/outside'
 import { readOn } from '../../../things/cards/state'
 import { commandThing } from '../../../things/command/commandThing'
 import { toggleThing } from '../../../things/command/toggleThing'
@@ -9,9 +9,14 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { toOffParams } from '../miravoPro/thermostat/operated'
+import { findControlled, withoutSwitches } from '../miravoPro/thermostat/controlled'
+import { isAnyChannelOn, toOffParams } from '../miravoPro/thermostat/operated'
+import { getThermostats } from '../miravoPro/thermostat/record'
+import { getTemostatSmartScene, scenesOf } from '../miravoPro/thermostat/scenePairs'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
 // A heater is any device that a thermostat switches, also one that cools.
 
@@ -25,8 +30,8 @@ export interface HeaterOff {
   left: StillOn
   /** The heater is turned off once this device has been deleted. */
   leaving?: string
-  /** The `appStart` of the run in which this began. */
-  appStart?: number
+  /** Since when the phone had been connected to the cloud. After a break it may not know that the heater was used. */
+  connectedSince?: number
 }
 declare module '../../../core/due/due' {
   interface DueKinds {
@@ -35,29 +40,11 @@ declare module '../../../core/due/due' {
   }
 }
 
-const channelKey = /^switch_0(\d+)$/
-/** The channels that these params switch on. Some devices have a param for each channel, with true and false. */
-export function readOnSwitches({ switches, ...params }: Params = {}): Params[] {
-  if (switches) return toList<Params>(switches).filter((one) => isRecord(one) && one['switch'] === 'on')
-  return Object.keys(params).flatMap((key) => {
-    const [, outlet] = channelKey.exec(key) ?? []
-    return outlet && params[key] === true ? [{ outlet: Number(outlet), switch: 'on' }] : []
-  })
-}
-
 /** Whether a device has several channels. */
 export const hasChannels = (device: Thing): boolean => DeviceHelper.getDeviceChannelNumber(device) > 1
 /** The channel to switch; undefined for a device with a single channel, which is switched as a whole. */
 export const outletOf = (device: Thing, { outlet }: { outlet?: number }): number | undefined =>
   hasChannels(device) ? outlet : undefined
-
-/** Whether one of the channels that these params switch on is on now; undefined if the device hasn't reported it. */
-export function isAnyChannelOn(device: Thing, on: Params): boolean | undefined {
-  const switches = readOnSwitches(on)
-  if (!switches.length) return readOn(device)
-  const states = switches.map(({ outlet }) => readOn(device, outlet))
-  return states.includes(true) || (states.includes(undefined) ? undefined : false)
-}
 
 /**
  * Whether the heater has to be turned off. An unknown state counts as on if "off" can be sent; a channel that can only
@@ -66,18 +53,65 @@ export function isAnyChannelOn(device: Thing, on: Params): boolean | undefined {
 export const isHeaterOn = (device: Thing, left: StillOn): boolean =>
   'on' in left ? isAnyChannelOn(device, left.on) !== false : readOn(device, outletOf(device, left)) === true
 /** Turns the heater off. True if it is off then. */
-export async function turnHeaterOff(device: Thing, left: StillOn): Promise<boolean> {
+async function turnHeaterOff(device: Thing, left: StillOn): Promise<boolean> {
   if (!isHeaterOn(device, left)) return true
   return 'on' in left ? commandThing(device, toOffParams(left.on)) : toggleThing(device, outletOf(device, left))
 }
-/** When the app was started. It tells this run of the app from earlier ones. */
-export const appStart = Date.now()
+/** The command that would turn on the heater's channels in `left`; used to compare them with channels under control. */
+const toOnParams = (device: Thing, left: StillOn): Params => {
+  if ('on' in left) return left.on
+  const outlet = outletOf(device, left)
+  return outlet === undefined ? { switch: 'on' } : { switches: [{ outlet, switch: 'on' }] }
+}
+
+/**
+ * The channels of a heater that thermostats control now, as params that switch them on. Throws while the scenes of a
+ * panel can't be read.
+ */
+async function findControlledOf(heater: Thing): Promise<Params[]> {
+  const { deviceid } = heater
+  const panels = ThingsStore.thingsList.filter(
+    (thing) =>
+      thing.protocol.isMiravoPro &&
+      getThermostats(thing).some((one) => one.enable && one.operations.includes(deviceid)),
+  )
+  for (const panel of panels) {
+    await getTemostatSmartScene(panel)
+    if (scenesOf(panel).hasFailed) throw new Error('the scenes of a panel are unknown')
+  }
+  const byWallSwitch = ThingsStore.thingsList.flatMap((thing) => {
+    const task = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.runningTask
+    return task?.id === deviceid ? [toOnParams(heater, { outlet: task.outlet ?? 0 })] : []
+  })
+  return [...panels.flatMap((panel) => findControlled(panel, true).get(deviceid) ?? []), ...byWallSwitch]
+}
+
+/**
+ * The channels that still have to be turned off; undefined if the heater is off, has left the home, or is controlled again.
+ */
+export async function findStillOn({ heater, left }: HeaterOff): Promise<{ device: Thing; left: StillOn } | undefined> {
+  const device = ThingsStore.findDeviceEntityById(heater)
+  if (!device || !isHeaterOn(device, left)) return undefined
+  const controlled = await findControlledOf(device)
+  const on = controlled.reduce<Params | undefined>(
+    (rest, now) => rest && withoutSwitches(rest, now),
+    toOnParams(device, left),
+  )
+  return on && { device, left: 'on' in left ? { on } : left }
+}
+
+/** Turns a heater off, unless a thermostat of any panel controls it. True if it needn't be turned off any more. */
+export async function turnOffReleased(detail: HeaterOff): Promise<boolean> {
+  const found = await findStillOn(detail)
+  return !found || turnHeaterOff(found.device, found.left)
+}
+
 const getId = ({ heater, left, leaving }: HeaterOff): string => [heater, JSON.stringify(left), leaving].join(' ')
 const createDetail = (heater: string, left: StillOn): HeaterOff => ({
   home: homeStore.currentHome.id,
   heater,
   left,
-  appStart,
+  connectedSince: WsManager.readySince,
 })
 
 const isReached = (device: Thing | undefined): boolean => Boolean(device && DeviceHelper.isOnline(device))
@@ -89,7 +123,7 @@ export async function switchOff(heater: string, left: StillOn): Promise<void> {
   if (device ? !isHeaterOn(device, left) : ThingsStore.isKnownWhole) return
   const detail = createDetail(heater, left)
   const turnOffNow = async () => {
-    if (device && isReached(device)) return (await import('./followHeaters')).turnOffReleased(detail)
+    if (device && isReached(device)) return turnOffReleased(detail)
     if (device) tellUnreached(device)
     return false
   }

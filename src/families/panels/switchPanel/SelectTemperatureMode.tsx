@@ -10,7 +10,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { getRunningTask, hasTask, isSameTask, switchOffTaskAfter } from './task'
+import { hasTask, isSameTask, switchOffTaskAfter } from './task'
 
 const modes = [
   { type: 'heat', name: 'THERMOSTAT_HEATS', icon: Flame },
@@ -23,7 +23,7 @@ export default observer(function SelectTemperatureMode({ navigation, route }: Sc
   const thing = useCurrentThing(route.params.thing, navigation)
   const chooseMode = async (type: 'heat' | 'cool') => {
     const state = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
-    const before = getRunningTask(state) // while the thermostat is off, its device was switched on by hand
+    const before = state?.runningTask // while the thermostat is off, its device was switched on by hand
     const params = {
       HMI_ATCDevice: { ...task, type, precision: 1 },
       ...(!(state && hasTask(state)) && { ATCEnable: 0 }), // the user hasn't chosen a target yet

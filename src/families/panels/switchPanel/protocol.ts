@@ -91,6 +91,11 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   /** The periods of the week, as last read from the cloud. */
   @observableRef accessor periods: { readonly [F in Feature]?: readonly Period[] } = {}
 
+  /** The device that its thermostat controls now; undefined while the thermostat is off. */
+  get runningTask(): Task | undefined {
+    return this.ATCEnable === 1 ? this.HMI_ATCDevice : undefined
+  }
+
   get isFahrenheit(): boolean {
     return Boolean(this.tempUnit)
   }

@@ -27,9 +27,6 @@ export function findTask({ HMI_ATCDevice: task }: INTELLIGENT_HMI_WALL_SWITCH_PR
 /** Whether a device was chosen for the thermostat. It may not have loaded yet. */
 export const hasTask = (protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): boolean =>
   Boolean(findTask(protocol) ?? (protocol.HMI_ATCDevice && !ThingsStore.isKnownWhole))
-/** The device that the thermostat controls now; undefined while the thermostat is off. */
-export const getRunningTask = (state: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL | undefined): Task | undefined =>
-  state?.ATCEnable === 1 ? state.HMI_ATCDevice : undefined
 
 /** The name of the device, with its channel if it has several. */
 export const nameTask = (thing: Thing, outlet = 0): string =>
@@ -45,7 +42,7 @@ export const switchOffTaskAfter = (task: Task, change: () => Promise<boolean>): 
   switchOffAfter(task.id, toStillOn(task), change)
 
 const findRunningTask = (panel: Thing): Task | undefined =>
-  getRunningTask(stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
+  stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.runningTask
 /** Remembers to turn off the device of a panel that is about to be deleted. */
 export async function prepareDeletion(panel: Thing): Promise<void> {
   const task = findRunningTask(panel)

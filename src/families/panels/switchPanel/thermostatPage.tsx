@@ -28,7 +28,7 @@ import { findNext, getReadable, getTarget, type Period, periodsOf } from './peri
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { SilentSource } from './SilentSource'
 import { describeSilentSource } from './source'
-import { findTask, getRunningTask, hasTask, isTaskOn, nameTask, switchOffTaskAfter } from './task'
+import { findTask, hasTask, isTaskOn, nameTask, switchOffTaskAfter } from './task'
 
 const minute = 60_000
 /** The values of `ATCMode`: the target is set by hand, or by the periods of the week. */
@@ -152,7 +152,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const togglePower = () => {
     const isOnSoon = (findAsked(thing, 'ATCEnable') ?? ATCEnable) === 1
     const toggleThermostat = () => commandThing(thing, { ATCEnable: isOnSoon ? 0 : 1 })
-    const task = isOnSoon ? getRunningTask(protocol) : undefined
+    const task = isOnSoon ? protocol.runningTask : undefined
     void ask('power', task ? switchOffTaskAfter(task, toggleThermostat) : toggleThermostat())
   }
   const power = {

@@ -3,11 +3,12 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
+import { useFreshRecord } from '../../../things/changes/useFreshRecord'
 import type { Thing } from '../../../things/model/Thing'
 import { ShieldOff } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { type GuardModes, modeLooks, nameMode } from './guard'
+import { describeUnguarded, type GuardModes, modeLooks, nameMode } from './guard'
 
 /** The security actions of a scene: 0 disarms, 1 to 3 arm a mode. */
 export const defences = [0, 1, 2, 3] as const
@@ -32,6 +33,7 @@ interface Props {
 /** Lets the user choose whether a scene disarms a hub or arms one of its modes. */
 export const ModeChoice = observer(function ModeChoice({ guard, thing, onChoose, ...props }: Props) {
   const [chosen, setChosen] = useState(props.chosen)
+  useFreshRecord(guard, thing)
   const toggleDefence = (defence: number) => {
     const next = defence === chosen ? undefined : defence
     setChosen(next)
@@ -45,7 +47,7 @@ export const ModeChoice = observer(function ModeChoice({ guard, thing, onChoose,
             key={defence}
             icon={modeLooks[defence - 1]?.icon ?? ShieldOff}
             name={describeDefence(guard, thing, defence)}
-            description={isUnguarded(guard, thing, defence) && I18n.t('SECURITY_UNGUARDED')}
+            description={isUnguarded(guard, thing, defence) && describeUnguarded(thing)}
             picked={defence === chosen}
             onPress={() => toggleDefence(defence)}
           />

@@ -4,6 +4,7 @@ import type { Stored } from '../../../things/changes/stored'
 import { type Reliance, reliesOn } from '../../../things/model/reliesOn'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { isOwners } from '../../../things/settings/deviceRows'
 import type { Params } from '../../../things/templates/template'
 import { House, LogOut, MoonStar } from '../../../ui/icons'
 import type { AlarmForm } from './alarmForm'
@@ -83,3 +84,7 @@ export const modeLooks = [
 
 /** The name that the user has given a mode, or its default name. */
 export const nameMode = (place: number, name?: string): string => name || I18n.t(modeLooks[place]!.text)
+
+/** Says that a mode has no sensors. Only the hub's owner can choose some. */
+export const describeUnguarded = (hub: Thing): string =>
+  I18n.t(isOwners(hub) ? 'SECURITY_UNGUARDED' : 'SECURITY_SENSORS', { count: 0 })

@@ -22,7 +22,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { checkModeSensors, type Guard, nameMode } from './guard'
+import { checkModeSensors, describeUnguarded, type Guard, nameMode } from './guard'
 import { ModeCards } from './ModeCards'
 import { ShieldPicture } from './ShieldPicture'
 import { SirenButton } from './SirenButton'
@@ -61,9 +61,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
       busy: asked === place,
       isIdle: reliance.responding === 'none',
       /** Names unreachable sensors. Empty while the hub itself is unreachable, as the page says so above. */
-      warning: sensors.length
-        ? isStateCurrent(thing) && describeMissing(reliance)
-        : I18n.t(isOwn ? 'SECURITY_UNGUARDED' : 'SECURITY_SENSORS', { count: 0 }),
+      warning: sensors.length ? isStateCurrent(thing) && describeMissing(reliance) : describeUnguarded(thing),
       onPress,
       onSettings,
     }
@@ -155,7 +153,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
         }
         note={describeSilence(thing) || age || armed?.name}
       >
-        {pressed?.warning && <Unguarded warning={pressed.warning} onPress={pressed.onSettings} />}
+        {pressed?.warning ? <Unguarded warning={pressed.warning} onPress={pressed.onSettings} /> : null}
         <ModeCards cards={cards} />
         {disarm && <MainButton name={I18n.t('DISARM')} {...disarm} />}
         {silence && thing.online && <QuietButton name={I18n.t('BUZZER_MUTE')} {...silence} />}

@@ -12,8 +12,7 @@ import { loadSceneTypes } from '../../../../things/templates/later'
 import type { Params } from '../../../../things/templates/template'
 import { Row } from '../../../../ui/page/Row'
 import { RowList } from '../../../../ui/page/RowList'
-import { readOnSwitches } from '../../heaters/switchOff'
-import { createOnParams, findOnParams, findSwitchable, type OperationValue } from './operated'
+import { createOnParams, findOnParams, findSwitchable, type OperationValue, readOnSwitches } from './operated'
 
 /** Channels by the device that has them, in the order in which they were chosen. */
 export type ChosenChannels = ReadonlyMap<string, readonly number[]>

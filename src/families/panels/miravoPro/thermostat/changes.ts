@@ -18,10 +18,20 @@ import type { Unread } from '../../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../../things/templates/template'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { askToFinish } from '../../shared/askToFinish'
-import { findControlled, findControlledBy, switchOffReleased } from './controlled'
+import { findControlled, findControlledBy } from './controlled'
 import { canRestore } from './ownPairs'
+import { isInForce } from './planRules'
 import { getName, getThermostats, getThingTempControlItem, isEntry, type Thermostat, thermostatsOf } from './record'
-import { findThings, getTemostatSmartScene, prepareThings, readScenes, scenesOf, type ServerScene } from './scenePairs'
+import { switchOffReleased } from './release'
+import {
+  findThings,
+  getTemostatSmartScene,
+  prepareThings,
+  readScenes,
+  scenesOf,
+  type ServerScene,
+  withWorkingPlans,
+} from './scenePairs'
 import { type Changed, updateScenes } from './updateScenes'
 
 /** How a change of a thermostat has ended. */
@@ -100,15 +110,15 @@ type Pending = DueKinds['thermostat']
 /** Describes the change for `due`, together with an earlier one whose scenes aren't up to date yet. */
 function toPending(panel: Thing, id: string, { plans, chosen, turnsOff }: Changed): Pending {
   const before = due.find('thermostat', id)?.detail
-  const inForce = findControlled(panel)
+  const now = getThingTempControlItem(id, panel)
   // while the thermostat waits for its next plan, the user may have turned on a device by hand
-  const controlled = [...findControlledBy(panel, id)].filter(([device]) => turnsOff || inForce.has(device))
+  const isReleasing = turnsOff || (now && isInForce(withWorkingPlans(now, panel)))
   return {
     home: homeStore.currentHome.id,
     panel: panel.deviceid,
-    name: getThingTempControlItem(id, panel)?.name ?? before?.name ?? '',
+    name: now?.name ?? before?.name ?? '',
     plans: [...new Set([...(before?.plans ?? []), ...plans])],
-    controlled: [...new Map([...(before?.controlled ?? []), ...controlled])],
+    controlled: [...new Map([...(before?.controlled ?? []), ...(isReleasing ? findControlledBy(panel, id) : [])])],
     chosen: chosen ?? before?.chosen,
   }
 }

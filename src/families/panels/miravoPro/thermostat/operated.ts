@@ -1,4 +1,5 @@
 import { isRecord, toList } from '../../../../core/util/outside'
+import { readOn } from '../../../../things/cards/state'
 import { MultiChannelSwitchOperation } from '../../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
 import { OnOffSceneOperation } from '../../../../things/kits/channelSwitch/OnOffSceneOperation'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
@@ -32,6 +33,24 @@ export function toOffParams<T>(value: T): T {
   if (isRecord(value))
     return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, toOffParams(one)])) as T
   return (value === 'on' ? 'off' : value === true ? false : value) as T
+}
+
+const channelKey = /^switch_0(\d+)$/
+/** The channels that these params switch on. Some devices have a param for each channel, with true and false. */
+export function readOnSwitches({ switches, ...params }: Params = {}): Params[] {
+  if (switches) return toList<Params>(switches).filter((one) => isRecord(one) && one['switch'] === 'on')
+  return Object.keys(params).flatMap((key) => {
+    const [, outlet] = channelKey.exec(key) ?? []
+    return outlet && params[key] === true ? [{ outlet: Number(outlet), switch: 'on' }] : []
+  })
+}
+
+/** Whether one of the channels that these params switch on is on now; undefined if the device hasn't reported it. */
+export function isAnyChannelOn(device: Thing, on: Params): boolean | undefined {
+  const switches = readOnSwitches(on)
+  if (!switches.length) return readOn(device)
+  const states = switches.map(({ outlet }) => readOn(device, outlet))
+  return states.includes(true) || (states.includes(undefined) ? undefined : false)
 }
 
 /**

@@ -26,7 +26,7 @@ import { panelScenes } from '../scenes'
 import { readChosen, withTouched } from './DeviceChoice'
 import { DeviceSceneHttp } from './DeviceSceneHttp'
 import { followThermostats } from './changes'
-import { switchOffOrphans } from './controlled'
+import { switchOffOrphans } from './release'
 import { findLastMinute, getAutoPlanTimeDesc, getAutoTargetTemp, getTarget, readWindow } from './planRules'
 import { readSource } from './reading'
 import { findOverlapped } from './overlaps'
@@ -299,13 +299,13 @@ it('each channel goes off once no thermostat controls it any more', async () => 
   const [left, right] = [await startThermostat(0), await startThermostat(1)]
   heater.updateParams(on(0, 1))
 
-  await toggleTempControl(left, false, panel)
-  await vi.waitFor(() => expect(takeCommands()).toEqual([off(0)]))
   await TempControlService.changeTriggerType(right, 'auto', panel) // no plan holds
   await vi.waitFor(() => expect(takeCommands()).toEqual([off(1)]))
   await TempControlService.changeThemostatName(right, 'Loft', panel) // somebody has turned the heater on by hand
   await vi.waitFor(() => expect(due.find('thermostat', right)).toBeUndefined())
   expect(takeCommands()).toEqual([])
+  await toggleTempControl(left, false, panel)
+  await vi.waitFor(() => expect(takeCommands()).toEqual([off(0)]))
   await addAutoPlan(right, always, panel)
   expect(describe().at(-2)).toEqual(['temperature<18.5', 'on', true])
   await TempControlService.deleteAutoPlan(right, always.id, panel)
@@ -455,6 +455,7 @@ it('a change that the panel has stored isn’t sent again when its answer got lo
 
 /** Signs in a user whose home has loaded. */
 function signIn(): void {
+  vi.spyOn(freshness, 'hasHeardAll', 'get').mockImplementation(() => ThingsStore.isKnownWhole)
   vi.spyOn(SceneStore, 'updateSceneListWithTemp').mockResolvedValue()
   vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
   runInAction(() => {

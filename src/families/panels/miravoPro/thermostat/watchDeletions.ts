@@ -4,7 +4,7 @@ import { thingEvents } from '../../../../things/model/thingEvents'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { awaitWholeHome } from '../../../../things/model/wholeHome'
 
-const loadThermostatHeaters = () => loadBehind(() => import('./controlled'))
+const loadThermostatHeaters = () => loadBehind(() => import('./release'))
 const loadSwitchPanelTask = () => loadBehind(() => import('../../switchPanel/task'))
 const loadHeaters = () => loadBehind(() => import('../../heaters/switchOff'))
 
