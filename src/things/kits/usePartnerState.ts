@@ -6,14 +6,15 @@ import { getReturnCount } from '../../core/session/returnCount'
 import { isBusy } from '../command/onItsWay'
 import { findCurrent } from '../model/useCurrentThing'
 import type { Thing } from '../model/Thing'
+import { recentReports } from '../protocol/recentReports'
 
-/** Reads the state from the partner's cloud. The answer is dropped if the state has changed on this phone meanwhile. */
+/** Reads the state from the partner's cloud. The answer is dropped if a command or a report has changed it meanwhile. */
 async function refresh(platform: Partner, thing: Thing): Promise<void> {
   const { deviceid } = thing
-  const before = JSON.stringify(thing.unwatchedParams)
+  const asked = recentReports.newest
   const { error, data } = await ThirdPartyHttp.getThirdpartyDevicesStatus(platform, deviceid)
   const current = findCurrent(thing)
-  if (error || !current || isBusy(current) || JSON.stringify(current.unwatchedParams) !== before) return
+  if (error || !current || isBusy(current) || recentReports.since(deviceid, asked).length) return
   const reported = data?.devices?.find((device) => device.deviceid === deviceid)
   if (reported) current.updateParams(reported.params)
 }

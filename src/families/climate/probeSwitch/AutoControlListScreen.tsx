@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import type { Routes, ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { readMissed } from '../../../things/changes/ofThing'
 import { hasReading } from '../../../things/kits/readings/format'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { readableScreen } from '../../../things/detail/readableScreen'
@@ -93,6 +94,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
   }
   /** Saves or deletes the rule in an editor, and closes the editor. `opened`: the rule as it was before. */
   const submit = async (kind: Change, mode: AutoMode, editor: ScreenNavigation, opened?: AutoControlEntry) => {
+    if (kind === 'delete') await readMissed(thing, ['autoControl']) // another phone may have added a rule
     const entries = getState(thing)?.autoControl ?? []
     const isLast = kind === 'delete' && entries.length === 1 && findPlace(entries, opened) === 0
     if (isLast && !(await params.onPressEnableAutoCtl({ autoControlEnabled: 0 }))) return

@@ -5,7 +5,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { Trash2 } from '../../../ui/icons'
@@ -38,9 +38,11 @@ export interface Program {
 }
 
 export const formatTime = ({ start }: Slot): string => writeClock(Math.floor(start / 60), start % 60)
-/** The note below a schedule. If the device works in another mode, it says so. */
-export const describeUse = (isInUse: boolean): string =>
-  [I18n.t('PROGRAM_NOTE'), ...(isInUse ? [] : [I18n.t('PROGRAM_UNUSED', { mode: I18n.t('program_mode') })])].join('\n')
+/** The note below a schedule, and how to use it if the device works in another mode. */
+export function describeUse(isInUse: boolean, note: TextKey = 'PROGRAM_NOTE'): string {
+  if (isInUse) return I18n.t(note)
+  return `${I18n.t(note)}\n${I18n.t('PROGRAM_UNUSED', { mode: I18n.t('program_mode') })}`
+}
 const proposedTime: Slot = { start: 10 * 60 + 30, target: 190 }
 
 interface PointRowProps {

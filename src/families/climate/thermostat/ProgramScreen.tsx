@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
+import { findAsked } from '../../../connectivity/operator/presses'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { isBusy } from '../../../things/command/onItsWay'
 import { readableScreen } from '../../../things/detail/readableScreen'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { useHeader } from '../../../ui/page/Page'
@@ -18,7 +20,10 @@ const programScreen = (getTitle: () => string) =>
     const [program] = useState(() => createProgram(thing))
     useEffect(() => program.onShow?.(getToday()), [program])
     useHeader(navigation, headerCenterText ?? getTitle())
-    return <ProgramPage {...{ program, thing }} isInUse={getThermostat(thing)?.workMode === programMode} />
+    // the press that chooses the schedule also opens this page, before the thermostat has answered
+    const asked = isBusy(thing) ? findAsked(thing, 'workMode') : undefined
+    const mode = asked ?? getThermostat(thing)?.workMode
+    return <ProgramPage {...{ program, thing }} isInUse={mode === programMode} />
   })
 
 /** The weekly schedule of the thermostat with Wi-Fi. */

@@ -14,6 +14,7 @@ import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
+import { describeUse } from '../programs/ProgramPage'
 import type { ScheduleMap } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
@@ -33,6 +34,9 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
   const { scheduleMap, saveDeviceScheduleIconIds, devices } = route.params
   const [chosen, setChosen] = useState<readonly string[]>([])
   const [states, setStates] = useState<Record<string, CopyState>>({})
+  const allFollowSchedule = devices.every((device) =>
+    stateOf(toCurrent(device), THERMOSTAT_7017_PROTOCOL)?.followsSchedule(),
+  )
   const isRunning = Object.values(states).includes('busy')
   useHeader(navigation, I18n.t('SCHEDULE_COPY_DEVICES'))
 
@@ -90,7 +94,7 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
           )
         }}
         extraData={[chosen, states]}
-        note={I18n.t('SCHEDULE_COPY_NOTE')}
+        note={describeUse(allFollowSchedule, 'SCHEDULE_COPY_NOTE')}
       />
     </Page>
   )

@@ -207,7 +207,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
       )}
       {nodes && (
         <QXText role="note" style={styles.note}>
-          {describeUse(stateOf(thing, THERMOSTAT_7017_PROTOCOL)!.workMode === '2')}
+          {describeUse(stateOf(thing, THERMOSTAT_7017_PROTOCOL)!.followsSchedule())}
         </QXText>
       )}
     </Page>

@@ -37,6 +37,10 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   isOn(): boolean {
     return this.workState !== undefined && this.workState !== '0'
   }
+  /** Whether the valve follows its weekly schedule. */
+  followsSchedule(): boolean {
+    return this.workMode === '2'
+  }
   getTargetTempValue(workMode: WorkMode | undefined): number | undefined {
     return this[targets[workMode ?? '0']]
   }

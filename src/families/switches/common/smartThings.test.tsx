@@ -16,7 +16,10 @@ test('the page reads the partner’s state when it opens, and again when the con
   const asked = vi.spyOn(ThirdPartyHttp, 'getThirdpartyDevicesStatus')
   const report = (value: string) => {
     const params = { switch: { switch: { value } } }
-    asked.mockResolvedValueOnce({ error: 0, data: { devices: [{ deviceid: 'socket', params }] } })
+    asked.mockImplementationOnce(async () => {
+      thing.params = { listed: value } // the home's list comes first
+      return { error: 0, data: { devices: [{ deviceid: 'socket', params }] } }
+    })
   }
   const Page = observer(() => {
     usePartnerState(PLATFORM_TYPE.SMART_THINGS, thing)

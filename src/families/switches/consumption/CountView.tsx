@@ -8,6 +8,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { twoDigits } from '../../../core/util/digits'
 import { now } from '../../../core/util/now'
 import { writeDate } from '../../../core/util/words'
+import { readMissed } from '../../../things/changes/ofThing'
 import { askThing } from '../../../things/command/askThing'
 import { commandThing } from '../../../things/command/commandThing'
 import { tellFailure } from '../../../things/command/tellFailure'
@@ -79,8 +80,11 @@ const Count = observer(function Count({ start = 'start', counter, ...counted }: 
     await work().finally(() => setBusyButton(undefined))
   }
   const startOrStop = async () => {
-    const params = counter.getSendTimeParams(outlet, workMode, new Date(now()).toISOString())
-    if (await commandThing(thing, params)) await refresh(counted)
+    const time = new Date(now()).toISOString()
+    const getParams = () => counter.getSendTimeParams(outlet, workMode, time)
+    await readMissed(thing, Object.keys(getParams()))
+    if (counter.currentStart(outlet, workMode) !== isRunning) return // another phone has pressed the button already
+    if (await commandThing(thing, getParams())) await refresh(counted)
   }
   return (
     <>

@@ -3,6 +3,7 @@ import { createCipheriv, createHash } from 'node:crypto'
 import { beforeEach, expect, it, onTestFinished, test, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { aHome } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
@@ -74,6 +75,21 @@ it('“Start” and “Stop” begin and end a measurement, and “Refresh” sh
   await press('Stop')
   expect(sent[1]).toMatchObject({ startTime_01: sent[0]!['startTime_01'], endTime_01: expect.stringMatching(/Z$/) })
   expect(screen.getByRole('button', { name: 'Start' })).toBeTruthy()
+})
+
+it('“Start” leaves a measurement alone that another phone has begun while this one had no connection', async () => {
+  const startTime = '2026-07-01T07:00:00.000Z'
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({
+    thingList: [{ itemType: 1, index: 0, itemData: { params: { startTime } } }],
+  })
+  const isConnected = netWorkStore.network.isNetConnected
+  netWorkStore.network.isNetConnected = true
+  onTestFinished(() => void (netWorkStore.network.isNetConnected = isConnected))
+  const { thing, sent } = aMeter(190, [])
+  render(<CountView thing={thing} />)
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Start' })))
+  await screen.findByRole('button', { name: 'Stop' })
+  expect(sent).toEqual([])
 })
 
 it('the page loads the result of a running measurement, and keeps it when the home is loaded again', async () => {
