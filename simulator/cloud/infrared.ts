@@ -77,6 +77,13 @@ export function findRemote(rid: string): Params | string | undefined {
   return name === 'b' ? JSON.stringify(remote) : remote
 }
 
+/** Whether the blaster with this address is online. */
+export const isBlasterOnline = ({ things }: World, { macAddress }: Params): boolean =>
+  things.some(
+    ({ itemData }) =>
+      itemData['online'] && itemData['params']?.macAddress === macAddress && !itemData['params'].parentid,
+  )
+
 const hasKitAccount = ({ request: { headers } }: Call): boolean =>
   headers['x-kit-password'] === infraredSettings.password && String(headers['x-kit-account']).startsWith('yk_')
 /** Wraps a request's handler: refuses requests without an account of the service. */
@@ -122,6 +129,7 @@ const infrared: CloudFile = (api) => {
     'POST',
     '/send',
     withKitAccount(({ world, fields }) => {
+      if (!isBlasterOnline(world, fields)) return refuse(400, 'offline')
       getKit(world).sent.unshift({ ...fields, isFromAfar: true })
       return ok()
     }),
@@ -129,12 +137,11 @@ const infrared: CloudFile = (api) => {
   api.onPath(
     'POST',
     '/state',
-    withKitAccount(({ world, fields }) => {
-      const isBlaster = ({ itemData }: (typeof world.things)[number]) =>
-        itemData['params']?.macAddress === fields['macAddress'] && !itemData['params'].parentid
-      const isOnline = world.things.find(isBlaster)?.itemData['online']
-      return { error: 0, code: 0, message: isOnline ? 'online' : 'offline' }
-    }),
+    withKitAccount(({ world, fields }) => ({
+      error: 0,
+      code: 0,
+      message: isBlasterOnline(world, fields) ? 'online' : 'offline',
+    })),
   )
 }
 export default infrared

@@ -1,5 +1,5 @@
 import { infraredSettings } from '../../src/core/config/infrared'
-import { brands, findCandidates, findRemote, getKit } from '../cloud/infrared'
+import { brands, findCandidates, findRemote, getKit, isBlasterOnline } from '../cloud/infrared'
 import type { NativeCall, NativeFile } from '../http/sim'
 import { getAir } from './wifi/Air'
 
@@ -7,17 +7,10 @@ import { getAir } from './wifi/Air'
 const silence = new Promise<never>(() => undefined)
 const learnTime = 2000
 
-/** Whether the blaster with this address is online. */
-const isOnline = ({ world }: NativeCall, macAddress: string): boolean =>
-  world.things.some(
-    ({ itemData }) =>
-      itemData['online'] && itemData['params']?.macAddress === macAddress && !itemData['params'].parentid,
-  )
 /** Sends an infrared code, unless the blaster is offline. */
-function sendCode(call: NativeCall) {
-  const [code] = call.args
-  if (!isOnline(call, code.macAddress)) return { error: 1 }
-  getKit(call.world).sent.unshift(code)
+function sendCode({ world, args: [code] }: NativeCall) {
+  if (!isBlasterOnline(world, code)) return { error: 1 }
+  getKit(world).sent.unshift(code)
   return { error: 0 }
 }
 

@@ -35,7 +35,7 @@ test('the user can show a camera’s picture on a device’s page, and remove it
   await findPicture(phone, `${frontCamera}, live`).waitFor({ state: 'detached' })
 })
 
-test('an old phone can be the camera on a device’s page, and plays without permission for the microphone', async () => {
+test('an old phone can be the camera on a device’s page, and plays while the phone’s microphone can’t be used', async () => {
   const phone = await openHome()
   await openDevice(phone, 'Hall', 'Hall switch')
   await press(phone, 'Watch with a camera')
@@ -44,7 +44,7 @@ test('an old phone can be the camera on a device’s page, and plays without per
   await press(phone, 'Open Old phone')
   await phone.getByLabel('Battery 49%').waitFor()
   await press(phone, 'Talk')
-  await see(phone, 'Orvane doesn’t have permission for this')
+  await see(phone, 'The microphone can’t be used right now')
   await findPicture(phone, 'Old phone, live').waitFor()
 })
 

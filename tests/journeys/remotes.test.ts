@@ -126,6 +126,11 @@ test('an infrared blaster sends an air conditioner all its settings at once, and
   await expect
     .poll(getLastInfraredCode)
     .toMatchObject({ rc_command_type: 2, zip: 2, rc_command: expect.stringMatching(/^learned-/) })
+
+  getDeviceRecord('Infrared blaster')['online'] = false // the app’s cloud doesn’t report it
+  await press(phone, 'Menu')
+  await see(phone, 'This device is offline')
+  getDeviceRecord('Infrared blaster')['online'] = true
 })
 
 test('a radio bridge sends locally or through the cloud; holding a button teaches it from the old remote', async () => {

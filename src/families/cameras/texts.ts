@@ -42,6 +42,11 @@ const texts = {
 
   // Tools
   CAMERA_TALK: ['Talk', '对讲', 'تحدث'],
+  CAMERA_NO_MICROPHONE: [
+    'The microphone can’t be used right now',
+    '暂时无法使用麦克风',
+    'لا يمكن استخدام الميكروفون الآن',
+  ],
   CAMERA_LISTEN: ['Listen', '监听', 'استماع'],
   CAMERA_RECORD: ['Record', '录像', 'تسجيل'],
   CAMERA_PHOTO: ['Photo', '拍照', 'صورة'],

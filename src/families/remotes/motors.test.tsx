@@ -15,6 +15,7 @@ import { useQuickSetup } from '../../things/kits/motor/useQuickSetup'
 import { stateOf } from '../../things/protocol/stateOf'
 import type { Params } from '../../things/templates/template'
 import { OverlayHost } from '../../ui/overlays/OverlayHost'
+import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
 import Curtain from './curtain/page'
 import { CURTAIN_PROTOCOL } from './curtain/protocol'
 import { CURTAIN_MOTOR_PROTOCOL } from './curtainMotor/protocol'
@@ -23,6 +24,7 @@ import { cutToNumber } from './doorController/DoorNumberInput'
 import { readLevel } from './doorController/TimerAndSensitiveControlScreen'
 import DeviceRunningTimeScreen from './doorRemote/DeviceRunningTimeScreen'
 import { getLatestRunning, isDoorLocked, setDoorLock } from './doorRemote/lock'
+import { LockableDoorScreen } from './doorRemote/pages'
 import { motors } from './motors'
 import { ROLLING_DOOR_PROTOCOL } from './rollingDoor/protocol'
 import { WindowOpenerSwitchOperation } from './rollingDoor/scenes'
@@ -456,6 +458,24 @@ test('a door that was unlocked without a network stays so after the next start',
   await getLatestRunning(door)
   expect([isDoorLocked(door), save.mock.calls.length]).toEqual([true, 1])
   await DataStorageUtils.delete(`isLock_213_${door.deviceid}`)
+})
+
+test('a door doesn’t open if another phone has just locked it; while the app asks, the pressed key is lit', async () => {
+  const { things, sent } = aHome(motors, { uiid: 213 })
+  vi.spyOn(PermissionUtils, 'checkBlueToothState').mockResolvedValue(true)
+  const answer = (tags: object) => ({ thingList: [{ itemData: { tags } }] }) as never
+  const read = vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue(answer({}))
+  await act(async () => void openPage(LockableDoorScreen, things[0]))
+  let tell: (answer: never) => void = () => undefined
+  read.mockReturnValue(new Promise((done) => (tell = done)))
+  const key = screen.getByRole('button', { name: 'Open' })
+  const readKey = () => ['aria-busy', 'aria-disabled'].map((name) => key.getAttribute(name))
+  await act(async () => void fireEvent.click(key))
+  await vi.waitFor(() => expect(readKey()).toEqual(['true', null]))
+  tell(answer({ isLock: { value: true, timestamp: Date.now() } }))
+  await vi.waitFor(() => expect(readKey()).toEqual(['false', 'true']))
+  expect(sent).toEqual([])
+  await DataStorageUtils.delete(`isLock_213_${things[0]!.deviceid}`)
 })
 
 it.each([

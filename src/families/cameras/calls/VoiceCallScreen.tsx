@@ -12,6 +12,7 @@ import type { ScreenProps } from '../../../core/module'
 import { useFront } from '../../../core/navigation/useFront'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { StreamView } from '../../../native/webrtc'
+import { useFootLine } from '../../../things/kits/motor/useFootLine'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Mic, MicOff, PhoneOff, Tablet, Volume2 } from '../../../ui/icons'
 import { StatusBarScheme } from '../../../ui/headers/statusBar'
@@ -79,6 +80,7 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
   const state = describeState(call)
   const isLow = useIsLow()
   const space = VerticalSize(isLow ? 80 : 180)
+  const footLine = useFootLine()
   return (
     <SchemeContext value="dark">
       <StatusBarScheme color={styles.page.backgroundColor as string} />
@@ -101,7 +103,7 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
           <StreamView stream={call.remoteStream} />
         </View>
         {!isOver && (
-          <View style={styles.keys}>
+          <View {...footLine} style={styles.keys}>
             <CallControlButton
               icon={isMicrophoneOn ? Mic : MicOff}
               text={I18n.t('CALL_MICROPHONE')}

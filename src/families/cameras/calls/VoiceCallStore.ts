@@ -149,8 +149,8 @@ export class VoiceCallStore {
     if (!this.callAnsweredOnce) return
     const isOpen = this.isMicrophoneOn && !this.isAway
     if (this.viewer.setLocalAudioTracksEnabled(isOpen, this.viewing) || !isOpen) return
-    this.isMicrophoneOn = false // it isn't allowed, or another app uses it
-    toast('no_permission')
+    this.isMicrophoneOn = false // another app uses it
+    toast('CAMERA_NO_MICROPHONE')
   }
 
   hangUp = (): void => this.end('CALL_ENDED')

@@ -42,7 +42,7 @@ function usePlayback(length = 0) {
   const sendCommand = (command: PlayBackCommand, value?: unknown) => view.current?.send(command, value)
   const fail = (reason: TextKey) => {
     hasBegun.current = false
-    setPrompt(reason)
+    setPrompt(netWorkStore.network.isNetConnected ? reason : 'CUSTOM_CAMERA_NETWORK_OFFLINE')
     setPhase('prompt')
   }
   const play = () => {

@@ -26,6 +26,15 @@ test('if the question for a permission ends the picture, the press that led to i
   player.stop()
 })
 
+test('when the phone loses its network, the camera isn’t said to be out of reach', () => {
+  const player = new PartnerPlayer()
+  player.play()
+  runInAction(() => (netWorkStore.network.isNetConnected = false))
+  player.onMessage({ type: 'playFailedBecauseNetError' })
+  runInAction(() => (netWorkStore.network.isNetConnected = true))
+  expect(player.prompt).toBe('CUSTOM_CAMERA_NETWORK_OFFLINE')
+})
+
 test('a second press doesn’t repeat a command that waits for its answer, and talking can be cancelled', async () => {
   vi.spyOn(CameraPermissionUtil, 'requestPermission').mockResolvedValue(true)
   const player = new PartnerPlayer()

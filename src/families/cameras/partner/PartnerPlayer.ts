@@ -85,10 +85,11 @@ export class PartnerPlayer {
   private sendCommand(command: MeariCommand, value?: unknown): void {
     this.view?.send(command, value)
   }
+  /** `prompt` says why there is no picture. Without a network, the phone is the reason. */
   @action private showPhase(phase: StagePhase, prompt?: TextKey): void {
     clearTimeout(this.pictureTimer)
     this.phase = phase
-    this.prompt = prompt
+    this.prompt = prompt && !netWorkStore.network.isNetConnected ? 'CUSTOM_CAMERA_NETWORK_OFFLINE' : prompt
     if (phase === 'waiting')
       this.pictureTimer = setTimeout(() => this.showPhase('prompt', 'CUSTOM_CAMERA_CONNECT_OVERTIME'), pictureTimeout)
   }

@@ -179,7 +179,7 @@ const TurningTools = observer(function TurningTools({ thing, connection, onEnd }
 /** How the pages of different cameras differ. */
 interface PageOptions {
   viewer: Viewer
-  /** The lamp's button shows what was pressed here, not what the camera reports. */
+  /** The lamp's button shows what was last pressed here, not what the camera reports meanwhile. */
   hasOwnLamp?: boolean
   /** A touch on the picture shows the button for full screen. */
   hasVeil?: boolean

@@ -232,8 +232,9 @@ export class LiveConnection {
   }
   toggleTalk = async (): Promise<void> => {
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
+    if (await isMicrophoneAllowed()) return toast('CAMERA_NO_MICROPHONE') // another app uses it
     // this connection has no microphone: once the user allows it, a new one has it, and they press again
-    if ((await isMicrophoneAllowed()) || !(await mayTalk())) return toast('no_permission')
+    if (!(await mayTalk())) return toast('no_permission')
     if (this.isOpen) this.retry()
   }
   private endTalk(): void {

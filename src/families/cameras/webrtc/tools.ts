@@ -22,7 +22,7 @@ import {
 import type { Drawing } from '../../../ui/touch/QXImage'
 import { sendWsRequest, setCameraSound } from './commands'
 
-/** The lamp as the user has set it on this page, whatever the camera reports. */
+/** The lamp as the user has last set it on this page; before that, as the camera has reported it. */
 export interface OwnLamp {
   isOn: boolean
   set(isOn: boolean): void

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { useAsked } from '../../../things/command/useAsked'
 import type { Lock } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
@@ -15,18 +16,20 @@ interface KeyProps {
   disabled?: boolean
   /** Whether the key fills its row. */
   isWide?: boolean
-  onPress(): void
+  onPress(): Promise<unknown>
 }
 
-/** One key of a door's remote. It shrinks while it is touched. */
+/** One key of a door's remote. It shrinks while it is touched, and is lit until its message was sent. */
 export function RemoteKey({ text, icon: Icon, isOn, disabled, isWide, onPress }: KeyProps) {
   const styles = remoteStyles.use()
   const [held, setHeld] = useState(false)
-  const color = isOn || held ? styles.lit : styles.text
+  const [asked, ask] = useAsked<'press'>()
+  const color = isOn || held || asked ? styles.lit : styles.text
   return (
     <QXTouchableOpacity
       accessibilityLabel={text}
       aria-pressed={isOn}
+      aria-busy={Boolean(asked)}
       activeOpacity={1}
       timeOutInterval={-1}
       disabled={disabled}
@@ -34,7 +37,7 @@ export function RemoteKey({ text, icon: Icon, isOn, disabled, isWide, onPress }:
       style={[styles.key, isWide && styles.wide, held && styles.pressed]}
       onPressIn={() => setHeld(true)}
       onPressOut={() => setHeld(false)}
-      onPress={onPress}
+      onPress={() => void ask('press', onPress())}
     >
       <Icon size={HorizontalSize(52)} color={color.color} />
       <QXText role="note" numberOfLines={1} style={color}>

@@ -58,16 +58,16 @@ export const LockableDoorScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, fun
             icon={ChevronUp}
             text={I18n.t('rolling_door_pull_up')}
             disabled={isLocked}
-            onPress={() => void press(DoorKey.open, isUnlocked)}
+            onPress={() => press(DoorKey.open, isUnlocked)}
           />
           <RemoteKey
             icon={ChevronDown}
             text={I18n.t('rolling_door_pull_down')}
             disabled={isLocked}
-            onPress={() => void press(DoorKey.close, isUnlocked)}
+            onPress={() => press(DoorKey.close, isUnlocked)}
           />
-          <RemoteKey icon={Square} text={I18n.t('RF_BRIDGE_STOP')} onPress={() => void stopAndUnlock()} />
-          <RemoteKey icon={Lock} text={I18n.t('LOCK_CONTROL')} isOn={isLocked} onPress={() => void lock()} />
+          <RemoteKey icon={Square} text={I18n.t('RF_BRIDGE_STOP')} onPress={stopAndUnlock} />
+          <RemoteKey icon={Lock} text={I18n.t('LOCK_CONTROL')} isOn={isLocked} onPress={lock} />
         </RemoteBody>
       </View>
     </DetailPage>
@@ -88,7 +88,7 @@ export const DoorWithLightScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, fu
       <View style={pageStyles.use().stage}>
         <RemoteBody isLit={isLit}>
           {keys.map(({ key, ...look }) => (
-            <RemoteKey key={key} {...look} isWide onPress={() => void press(key)} />
+            <RemoteKey key={key} {...look} isWide onPress={() => press(key)} />
           ))}
         </RemoteBody>
       </View>

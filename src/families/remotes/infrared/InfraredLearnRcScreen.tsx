@@ -43,7 +43,7 @@ export default observer(function InfraredLearnRcScreen({ navigation, route }: Sc
         <EmptyState
           drawing="failed"
           title={I18n.t(protocol.hasSignal ? 'OPERATE_FAIL' : 'REMOTE_NOT_LEARNED')}
-          desc={I18n.t('YK_INFRARED_LEARN_HELP')}
+          desc={protocol.hasSignal ? undefined : I18n.t('YK_INFRARED_LEARN_HELP')}
         />
       ) : (
         <View style={{ flexGrow: 1, justifyContent: 'center' }}>

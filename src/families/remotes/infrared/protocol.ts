@@ -144,6 +144,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   turnNightLight(isOn: boolean): boolean {
     if (!this._isMainThingOnline() || !this.isReachable()) return false
     void YkInfraredHelper.sendNightLightByYkSdk(this.thing, { macAddress: this.macAddress, isOn })
+    void this.queryOnlineState() // if the blaster is offline, the page says so
     return true
   }
 

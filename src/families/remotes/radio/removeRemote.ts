@@ -64,9 +64,10 @@ export async function removeRemote(
   const isKept = (timer: DeviceTimer) => !RfBridgeRemoteUtil.isTimerOf(remote, timer)
   const hub = toCurrent(thing)
   const protocol = stateOf(hub, RF_HUBS_PROTOCOL)
-  await readParams(hub, ['rfList']) // the hub gets the whole list of codes, so it has to be the newest
+  const isRead = Boolean(await readParams(hub, ['rfList']))
   const isLearned = protocol?.rfList.some(({ rfChl }) => channels.includes(rfChl))
   if (protocol && (isLearned || !hub.timerData.enableTimerList.every(isKept))) {
+    if (!isRead) return { isGone: false, hasLeftovers: false } // the hub gets the whole list of codes: an old one would lose some
     const forgotten = protocol.forget(channels)
     const withoutTimers = (now: { enabled: DeviceTimer[]; disabled: DeviceTimer[] }) => ({
       ...now,
