@@ -8,10 +8,13 @@ import { LanHttpClient } from '../../connectivity/lan/LanHttpClient'
 import { cleanSubsMatter } from '../../connectivity/matter/MatterControlManager'
 import { matterTransport } from '../../connectivity/matter/matterTransport'
 import { MatterSdkBridge } from '../../connectivity/matter/MatterSdkBridge'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { enqueue } from '../../connectivity/operator/presses'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { netWorkStore } from '../../core/session/NetWorkStore'
 import { emitNative } from '../../native/standIns/emit'
-import { whileBusy } from '../../things/command/onItsWay'
+import { isBusy, whileBusy } from '../../things/command/onItsWay'
+import { toggleThing } from '../../things/command/toggleThing'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { advertisingEvents, type LearnedRemotes } from '../../things/kits/advertising/remotes'
@@ -32,6 +35,7 @@ import { SoundShow } from './partnerBulb/SoundShow'
 import { getSoundColor } from './partnerBulb/soundColor'
 import { createLightOperation } from './shared/lightActions'
 import { lightTasks } from './shared/LightActionTask'
+import { playStoredScene } from './shared/playScene'
 import { readDraft, writePart } from './shared/sceneEditor/draft'
 import templates from './templates'
 
@@ -151,6 +155,35 @@ test.each([103, 104, 135, 136])(
     expect(white(newer)).toBe(10)
   },
 )
+
+test('a scene is played as another phone has changed it, unless the user presses “off” before that is known', async () => {
+  const { thing, lamp, sent } = aLight(135, { switch: 'on', ltype: 'white' })
+  vi.mocked(OperatorUtils.handle).mockImplementation((to, params) =>
+    enqueue(to, params, {}, async () => {
+      sent.push(params)
+      to.updateParams(params)
+      return { error: 0 }
+    }),
+  )
+  const read = { br: 30, ct: 0 }
+  let answer = () => {}
+  vi.mocked(ThingHttp.getSingleThing).mockImplementation(
+    () =>
+      new Promise((done) => (answer = () => done({ thingList: [{ itemType: 1, itemData: { params: { read } } }] }))),
+  )
+  const { isNetConnected } = netWorkStore.network
+  netWorkStore.network.isNetConnected = true
+  onTestFinished(() => void (netWorkStore.network.isNetConnected = isNetConnected))
+  const play = () => playStoredScene(thing, ['read'], () => ({ ltype: 'read', read: lamp.getScene('read') }))
+  for (const isTurnedOff of [true, false]) {
+    const playing = play()
+    expect(isBusy(thing)).toBe(true)
+    if (isTurnedOff) await toggleThing(thing)
+    answer()
+    expect(await playing).toBe(!isTurnedOff)
+  }
+  expect(sent).toEqual([{ switch: 'off' }, { switch: 'on', ltype: 'read', read }])
+})
 
 test('a report with one value of a light keeps the others', () => {
   const { thing, lamp } = aLight(135, { white: { br: 30, ct: 40 } })
@@ -278,22 +311,27 @@ test('a Matter light gets a call for each value, and is shown with those that it
   })
   const send = (params: Params) =>
     matterTransport.send({ thing, params, update: (target, done) => target.updateParams(done, 'matter') })
+  const refused = await send({ switch: 'on', currentHue: 9, currentSaturation: 9 })
+  expect([refused.error !== 0, lamp.switch, lamp.currentHue]).toEqual([true, 'on', 1])
+  calls.length = 0
   expect(await send({ switch: 'on', currentLevel: lamp.getCurrentRealLevel(40) })).toMatchObject({ error: 0 })
   expect(calls).toEqual([['on', 3], ['level', 3, 102]]) // prettier-ignore
-  const refused = await send({ currentLevel: 254, currentHue: 9, currentSaturation: 9 })
-  expect([refused.error !== 0, lamp.currentLevel, lamp.currentHue]).toEqual([true, 254, 1])
   expect((await send({ currentX: 4 })).error).not.toBe(0)
 })
 
-test('a slow Matter light gets the chosen colour if the user changes the brightness meanwhile, but not after a newer one', async () => {
+test('a slow Matter light gets each value that the user has chosen, unless there is a newer one', async () => {
   const { thing } = aLight(30001, { ...matterParams, switch: 'on' })
   const calls: string[] = []
-  const answers: (() => void)[] = []
+  let answered: Promise<void>
   const note = (name: string) => (_: number, value: number) => {
     calls.push(`${name} ${value}`)
-    return new Promise<void>((done) => answers.push(done))
+    return answered
   }
-  const cluster = { sendLevelControl: note('level'), sendColorControl: note('hue') }
+  const cluster = {
+    sendLevelControl: note('level'),
+    sendColorControl: note('hue'),
+    sendColorTemperatureControl: note('white'),
+  }
   const spy = vi.spyOn(MatterSdkBridge, 'createClusterAndConnect').mockResolvedValue(cluster as never)
   onTestFinished(() => {
     spy.mockRestore()
@@ -301,18 +339,26 @@ test('a slow Matter light gets the chosen colour if the user changes the brightn
   })
   const send = (params: Params) =>
     enqueue(thing, params, {}, (press) => matterTransport.send({ thing, params, press, update: () => undefined }))
-  const answerAll = async () => {
-    await vi.waitFor(() => expect(answers.length).toBeGreaterThan(0))
-    for (const answer of answers.splice(0)) answer()
-  }
   const blue = { currentLevel: 254, currentHue: 160, currentSaturation: 200 }
-  for (const next of [{ currentHue: 80, currentSaturation: 200 }, undefined]) {
-    const sending = [blue, { currentLevel: 76 }, ...(next ? [next] : [])].map(send)
-    await answerAll()
-    if (!next) await answerAll()
+  const green = { currentHue: 80, currentSaturation: 200 }
+  const table: [Params[], string[]][] = [
+    [
+      [{ currentLevel: 76 }, green],
+      ['hue 160', 'level 76', 'hue 80'],
+    ],
+    [[green], ['hue 160', 'hue 80', 'level 254']],
+    [[{ colorTemperatureMireds: 300 }], ['hue 160', 'white 300', 'level 254']],
+  ]
+  for (const [next, expected] of table) {
+    calls.length = 0
+    let answer = () => {}
+    answered = new Promise((done) => (answer = done))
+    const sending = [blue, ...next].map(send)
+    await vi.waitFor(() => expect(calls).toHaveLength(sending.length))
+    answer()
     await Promise.all(sending)
+    expect(calls).toEqual(expected)
   }
-  expect(calls).toEqual(['level 254', 'level 76', 'hue 80', 'level 254', 'level 76', 'hue 160'])
 })
 
 test('while the phone reaches a Matter light, the cloud’s reports only change whether it is online', () => {

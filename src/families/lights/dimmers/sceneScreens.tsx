@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { paramsOf, readMissed } from '../../../things/changes/ofThing'
+import { paramsOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -9,7 +9,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { findScene, type LightScene, lightScenes } from '../shared/lightScenes'
 import type { LightOperation } from '../shared/lightActions'
-import { playScene, sendScene } from '../shared/playScene'
+import { playStoredScene, sendScene } from '../shared/playScene'
 import { SceneChooser } from '../shared/SceneChooser'
 import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
 import { Kesta_2_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
@@ -49,15 +49,11 @@ export const KestaChooseSceneScreen = observer(function KestaChooseScene(props: 
   const thing = useCurrentThing(route.params.thing, navigation)
   const lamp = stateOf(thing, Kesta_2_LIGHT_PROTOCOL)
   if (!thing || !lamp) return null
-  const start = async (key: string) => {
-    await readMissed(thing, [key])
-    return playScene(thing, { ltype: key, [key]: lamp.getScene(key) })
-  }
   return (
     <SceneChooser
       {...{ navigation, lamp }}
       scenes={sceneMap}
-      onStart={start}
+      onStart={(key) => playStoredScene(thing, [key], () => ({ ltype: key, [key]: lamp.getScene(key) }))}
       getEdit={({ key, isEditable }) =>
         isEditable ? () => navigation.push('KestaEditSceneScreen', { thing, ltype: key }) : undefined
       }

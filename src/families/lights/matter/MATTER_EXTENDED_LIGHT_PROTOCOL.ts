@@ -29,14 +29,17 @@ const noColor: Chromaticity = { currentX: 0, currentY: 0, currentZ: 0, currentSu
 /** The storage key of a light's last picked colour; the light's id follows. */
 export const LOCAL_XYZ_KEY = StorageKeys.LOCAL_SAVE_XYZ
 
-/** The params that go to a light in one call. */
+/**
+ * The params that go to a light in one call, in this order. Colours come before the level: after a slow answer they could undo a
+ * white that the user has chosen since.
+ */
 const keyGroups = [
   ['switch'],
   ['pairingMode'],
-  ['currentLevel'],
   ['currentX', 'currentY', 'currentZ', 'currentSumXYZ'],
   ['currentHue', 'currentSaturation'],
   ['colorTemperatureMireds'],
+  ['currentLevel'],
 ]
 const numericKeys = [
   'currentLevel',

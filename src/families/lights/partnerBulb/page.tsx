@@ -7,7 +7,6 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { useFocused } from '../../../core/navigation/useFocused'
 import { I18n } from '../../../core/texts/I18n'
-import { readMissed } from '../../../things/changes/ofThing'
 import { isBusy } from '../../../things/command/onItsWay'
 import { toggleThing } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
@@ -23,7 +22,7 @@ import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { LightBody } from '../shared/LightBody'
 import { mayListen } from '../shared/mayListen'
-import { playScene } from '../shared/playScene'
+import { playStoredScene } from '../shared/playScene'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL, RHYTHM } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { findPartnerScene } from './presets'
 import { SoundShow } from './SoundShow'
@@ -46,10 +45,7 @@ function useShow(thing: Thing, isOn: boolean): SoundShow {
 /** The action bar. A press on a kind of light switches the bulb to it, with its last values. */
 function getBar({ thing, navigation, protocol: bulb, show }: Props): DetailBarEntry[] {
   const isOn = bulb.advertising || bulb.isOn()
-  const chooseKind = async (ltype: string) => {
-    await readMissed(thing, [ltype])
-    return playScene(thing, bulb.toLight(ltype), true)
-  }
+  const chooseKind = (ltype: string) => playStoredScene(thing, [ltype], () => bulb.toLight(ltype), true)
   const startMusic = async () => {
     if (isOn && bulb.ltype === RHYTHM) await show.start() // the bulb plays to music already, but the microphone wasn't allowed
     else if (await mayListen()) await chooseKind(RHYTHM)

@@ -5,7 +5,6 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { readMissed } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
@@ -14,7 +13,7 @@ import { openSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { readLook } from '../shared/lightScenes'
-import { playScene, sendScene } from '../shared/playScene'
+import { playStoredScene, sendScene } from '../shared/playScene'
 import { SceneGrid } from '../shared/SceneGrid'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { findPartnerScene, partnerScenes } from './presets'
@@ -25,12 +24,12 @@ type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
 export async function playPartnerScene(thing: Thing, key: string, values?: Params): Promise<boolean> {
   const bulb = stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)
   if (!bulb) return false
-  if (!values) await readMissed(thing, [key])
-  const light = values ?? bulb.getScene(key)
   const isPlain = !findPartnerScene(key)?.isEditable
-  const send = values ? sendScene : playScene
-  if (!(await send(thing, isPlain || !bulb.advertising ? bulb.toLight(key, light) : {}, isPlain))) return false
+  const toParams = () => (isPlain || !bulb.advertising ? bulb.toLight(key, values) : {})
+  const sending = values ? sendScene(thing, toParams(), isPlain) : playStoredScene(thing, [key], toParams, isPlain)
+  if (!(await sending)) return false
   const { deviceid } = thing
+  const light = values ?? bulb.getScene(key)
   AppEventEmitter.emit(AppEventEmitter.EVENT.TAMBOREL_SCENE_CHANGE, { deviceid, ltype: key, [key]: light })
   return true
 }

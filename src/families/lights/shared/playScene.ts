@@ -1,7 +1,12 @@
+import { askBeforeSending } from '../../../connectivity/operator/presses'
+import { WsManager } from '../../../connectivity/socket/WsManager'
+import { readMissed } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
+import { whileBusy } from '../../../things/command/onItsWay'
 import { getAsked, turnOnWith } from '../../../things/command/toggleThing'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
 import type { Thing } from '../../../things/model/Thing'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { Params } from '../../../things/templates/template'
 import { forbidScenes } from './forbidScenes'
 
@@ -24,4 +29,23 @@ export function playScene(thing: Thing, scene: Params, isPlain?: boolean): Promi
   const on = !isAdvertised(thing) && !staysOn && protocol.toggle?.(false)
   const send = scene['switch'] === 'off' ? commandThing : turnOnWith // a stored light can also be “off”
   return sendScene(thing, { ...on, ...scene }, isPlain, send)
+}
+
+/**
+ * Plays a scene, or a kind of light, that the lamp stores in its params `keys`. `toParams` is called once the app knows what
+ * other phones have changed there. If the user turns the lamp off meanwhile, or presses another light, that counts.
+ */
+export function playStoredScene(
+  thing: Thing,
+  keys: readonly string[],
+  toParams: () => Params,
+  isPlain?: boolean,
+): Promise<boolean> {
+  const readScene = async () => {
+    if (WsManager.connection !== 'lost') await readMissed(thing, keys) // else each press would wait in vain
+    return true
+  }
+  const isNewest = () => askBeforeSending(thing, 'switch', () => askBeforeSending(thing, 'ltype', readScene))
+  const play = async () => (await isNewest()) && playScene(toCurrent(thing), toParams(), isPlain)
+  return whileBusy(thing, undefined, play)
 }

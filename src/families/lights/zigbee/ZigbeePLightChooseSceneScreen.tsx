@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
-import { readMissed } from '../../../things/changes/ofThing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 import { type LightScene, lightScenes } from '../shared/lightScenes'
-import { playScene } from '../shared/playScene'
+import { playStoredScene } from '../shared/playScene'
 import { SceneChooser } from '../shared/SceneChooser'
 import { fromColorList } from './hues'
 import { ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
@@ -47,10 +46,8 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
   if (!thing || !lamp) return null
 
   const getStored = (key: string): Params => edited[key] ?? defaultData?.[key] ?? lamp.getStoredScene(key)
-  const start = async (key: string) => {
-    await readMissed(thing, [key])
-    return playScene(thing, { switch: 'on', ltype: key, [key]: getStored(key) })
-  }
+  const start = (key: string) =>
+    playStoredScene(thing, [key], () => ({ switch: 'on', ltype: key, [key]: getStored(key) }))
   const editScene = (ltype: string, choose: (key: string) => void) =>
     navigation.push('ZigbeePEditSceneScreen', {
       thing,

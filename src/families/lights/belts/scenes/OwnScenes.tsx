@@ -6,7 +6,7 @@ import { useAsked } from '../../../../things/command/useAsked'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { AddSceneTile, OwnSceneTile } from './OwnSceneTile'
 import { maxOwnScenes } from './ownScene'
-import { startOwnScene } from './startOwnScene'
+import { startOwnScene } from './startScene'
 
 interface Props {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL

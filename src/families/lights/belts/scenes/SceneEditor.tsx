@@ -25,7 +25,7 @@ import { ownKinds } from './ownKinds'
 import { type OwnScene, readOwnScene } from './ownScene'
 import { ownScenesOf } from './ownScenes'
 import { Preview } from './Preview'
-import { rememberRunning } from './startOwnScene'
+import { rememberRunning } from './startScene'
 import { useBelt } from './useBelt'
 
 type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL

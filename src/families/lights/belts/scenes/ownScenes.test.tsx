@@ -1,6 +1,7 @@
 import { cleanup, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import { HttpErrorCodes } from '../../../../core/errors/HttpErrorCodes'
 import { I18n } from '../../../../core/texts/I18n'
 import { entryOf } from '../../../../things/changes/stored'
 import { openPage } from '../../../../things/detail/openPage'
@@ -23,6 +24,7 @@ const toasts: string[] = []
 beforeEach(() => {
   vi.spyOn(LoadingUtil, 'loading').mockResolvedValue()
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(String(text)))
+  HttpErrorCodes.ports.showToast = (text) => ToastUtil.showToast(text)
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(
     async () => ({ error: 0, thingList: [{ itemType: 1, itemData: { tags: cloud } }] }) as never,
   )

@@ -7,13 +7,13 @@ import { I18n } from '../../../../core/texts/I18n'
 import type { Thing } from '../../../../things/model/Thing'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
-import { playScene } from '../../shared/playScene'
 import { SceneGrid } from '../../shared/SceneGrid'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
 import { getSceneLook } from './looks'
 import { OwnScenes } from './OwnScenes'
 import { type ClassicScene, getClassicScenes, getRecommendedScenes, otherMode } from './sceneMap'
+import { startScene } from './startScene'
 import { TempoSliders } from './TempoSliders'
 import { useBelt } from './useBelt'
 
@@ -30,17 +30,15 @@ interface ScenesProps {
 /** Built-in scenes as tiles; a press starts one. */
 const ClassicScenes = observer(function ClassicScenes({ belt, scenes, running, getEdit }: ScenesProps) {
   // `otherMode` is a real scene only in the list of all scenes
-  const startScene = (mode: number) =>
-    mode === otherMode && scenes.length < getClassicScenes().length
-      ? undefined
-      : playScene(belt.thing, belt.getSetModeParams(mode))
+  const press = (mode: number) =>
+    mode === otherMode && scenes.length < getClassicScenes().length ? undefined : startScene(belt, mode)
   return (
     <Group>
       <View style={screenStyles.use().grid}>
         <SceneGrid
           scenes={scenes.map(({ text, mode }) => ({ ...getSceneLook(mode), key: mode, name: text }))}
           running={belt.isOn() ? running : undefined}
-          onPress={startScene}
+          onPress={press}
           getEdit={getEdit}
         />
       </View>

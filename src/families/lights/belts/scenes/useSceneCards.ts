@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { useAsked } from '../../../../things/command/useAsked'
-import { playScene } from '../../shared/playScene'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+import { startScene } from './startScene'
 
 /**
  * The state of a list of scene cards. A press starts the scene and opens its card; a press on an open card closes it.
@@ -15,7 +15,7 @@ export function useSceneCards(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, opensAl
     if (mode === asked) return
     if (opened === mode) return open(undefined)
     lastPressed.current = mode
-    const isStarted = await ask(mode, playScene(belt.thing, belt.getSetModeParams(mode)))
+    const isStarted = await ask(mode, startScene(belt, mode))
     const isLatest = lastPressed.current === mode // otherwise this late answer would close the card pressed since
     if (isLatest && (isStarted || opensAlways)) open(mode)
   }
