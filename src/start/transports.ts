@@ -57,8 +57,11 @@ async function loadLanCode(): Promise<HomeTransports> {
 const withLanCode = (work: (transports: HomeTransports) => unknown): void =>
   void (connecting ??= loadLanCode()).then(work)
 
-/** Whether the time is over for which a device was shared with the user. The device itself doesn't know that. */
-const hasLoanEnded = ({ sharedBy }: Thing): boolean => now() > (getEnd(sharedBy ?? {}) ?? Infinity)
+/** Whether the time is over for which the device, or its home, was shared with the user. The device itself doesn't know that. */
+function hasShareEnded({ sharedBy }: Thing): boolean {
+  const guest = homeStore.currentHome.members?.find(({ apikey }) => apikey === currentUserStore.apikey)
+  return [sharedBy, guest].some((share) => now() > (getEnd(share ?? {}) ?? Infinity))
+}
 
 /** Connects the ways to the devices (cloud, local network, Bluetooth, Matter) with the home's things. */
 export function connectTransports(): void {
@@ -66,7 +69,7 @@ export function connectTransports(): void {
   void followMatter()
   lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
   matterWorld.getNodes = () => ThingsStore.getMatterDevices()
-  lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing) && !hasLoanEnded(thing as Thing)
+  lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing) && !hasShareEnded(thing as Thing)
   bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)

@@ -134,9 +134,11 @@ class CMSManagerClass {
     const path = getPath(request, options)
     if (this.paths[type] === path && this.cmsData[type]) return { path, content: this.cmsData[type] }
     const stored = await DataStorageUtils.get<Cached>(getContentKey(type, options))
-    if (stored?.path !== path) return undefined
-    this.keep(type, stored, options)
-    return stored
+    // read again, as an earlier version of the app may have stored faulty entries
+    const content = stored?.path === path && readContent(getType(type), stored.content)
+    if (!content) return undefined
+    this.keep(type, { path, content }, options)
+    return { path, content }
   }
 
   /** Caches content in memory, unless the region or language has changed since it was requested. */

@@ -9,8 +9,8 @@ let collator: Intl.Collator | undefined
 const compareCharacters = (a: string, b: string) => (collator ??= new Intl.Collator('zh-CN')).compare(a, b)
 
 /**
- * Compares names for sorting, by their first different characters. One that its name has had before comes first ("aab", "abc");
- * otherwise Chinese collation decides.
+ * Compares names for sorting, by the first place where they differ. A character that its name already has further left comes
+ * first ("aab" before "abc"); otherwise Chinese collation decides.
  */
 function compareNames(a: string, b: string): number {
   let place = 0

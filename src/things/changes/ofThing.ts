@@ -1,5 +1,6 @@
 import { toJS } from 'mobx'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { writeTimeout } from '../../core/config/connectivity'
 import { attempt } from '../../core/launch/attempt'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
@@ -123,10 +124,10 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
 
 /**
  * Call this before a press sends a list or a mode, so that it doesn't undo what others have changed meanwhile. The press waits
- * two seconds at most: it may reach the device without the cloud.
+ * `maxWait` at most, in ms: it may reach the device without the cloud.
  */
-export async function readMissed(thing: Thing, keys: readonly string[]): Promise<void> {
-  if (!freshness.hasHeardAll) await attempt('missed reports', () => readParams(thing, keys), 2000)
+export async function readMissed(thing: Thing, keys: readonly string[], maxWait = 2000): Promise<void> {
+  if (!freshness.hasHeardAll) await attempt('missed reports', () => readParams(thing, keys), maxWait)
 }
 
 type Send = (thing: Thing, params: Params) => Promise<boolean>
@@ -151,7 +152,7 @@ export function paramsOf<T>(
     key: `${keys.join()} of ${thing.deviceid}`,
     getKnown,
     async read() {
-      if (!freshness.hasHeardAll) await readParams(thing, keys) // reports may have been missed
+      await readMissed(thing, keys, writeTimeout)
       return getKnown()
     },
     async write(next, fresh) {

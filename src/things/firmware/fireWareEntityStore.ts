@@ -108,7 +108,7 @@ class Store {
       LogUtil.warn('fireWareEntityStore ', 'refused ', (error as { error?: number }).error)
       if ((error as { error?: number }).error !== WsErrors.ERROR_TIMOUT.error) return entity.endOtaWithError()
       // the device may not have heard the command: unless it reports the update, the user can try again
-      if (!reportsUpdate(thing.deviceid)) runInAction(() => (update.overtime = true))
+      if (!reportsRunningUpdate(thing.deviceid)) runInAction(() => (update.overtime = true))
     }
   }
   /** Tells the user the result of an update, on any page. */
@@ -152,14 +152,15 @@ function announceResult({ deviceid, otaIngInfo }: FirewareEntity): void {
 const hasEnded = ({ otaIngInfo }: FirewareEntity): boolean =>
   !otaIngInfo || otaIngInfo.success || otaIngInfo.error || otaIngInfo.overtime
 /** Whether a Zigbee device says that it is being updated. The app may have been started anew since, or another phone did it. */
-function reportsUpdate(deviceid: string): boolean {
+function reportsRunningUpdate(deviceid: string): boolean {
   const thing = ThingsStore.findDeviceEntityById(deviceid)
-  const { state, stateTime = 0 } = toRecord(thing?.params['subOtaInfo'])
-  return Boolean(thing && state) && now() - stateTime < OTADurationConfig.getOTADurationByUIID(thing!.uiid, thing!)
+  if (!thing) return false
+  const { state, stateTime = 0 } = toRecord(thing.params['subOtaInfo'])
+  return Boolean(state) && now() - stateTime < OTADurationConfig.getOTADurationByUIID(thing.uiid, thing)
 }
 /** True while an update runs. Its result can still be on screen after that. */
 export const isUpdating = (entity: FirewareEntity | undefined): boolean =>
-  Boolean(entity && (!hasEnded(entity) || reportsUpdate(entity.deviceid)))
+  Boolean(entity && (!hasEnded(entity) || reportsRunningUpdate(entity.deviceid)))
 
 export const fireWareEntityStore = new Store()
 
@@ -171,10 +172,10 @@ export const checkZigeBeeSupportSubsOTA = (thing: Thing): boolean =>
 export function checkHasOtherDeviceUpdate(deviceid: string): boolean {
   const parent = ThingsStore.findDeviceEntityById(deviceid)?.parentid
   if (!parent) return true
-  return !fireWareEntityStore.entityList.some(
-    (entity) =>
-      entity.deviceid !== deviceid &&
-      isUpdating(entity) &&
-      ThingsStore.findDeviceEntityById(entity.deviceid)?.parentid === parent,
+  return !ThingsStore.getDevices().some(
+    (other) =>
+      other.deviceid !== deviceid &&
+      other.parentid === parent &&
+      isUpdating(fireWareEntityStore.getFirmEntity(other.deviceid)),
   )
 }

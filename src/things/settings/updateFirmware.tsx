@@ -1,5 +1,6 @@
 import { View } from 'react-native'
 import { CMSManager } from '../../connectivity/content/CMSManager'
+import { WsManager } from '../../connectivity/socket/WsManager'
 import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
@@ -63,6 +64,7 @@ async function loadFirmwareInfo(thing: Thing): Promise<boolean> {
 export function checkClickOTAInvalidity(thing: Thing): boolean {
   const { deviceid, name } = thing
   if (!netWorkStore.network.isNetConnected) toast('NETWORK_DISABLE')
+  else if (WsManager.connection === 'lost') toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
   else if (!DeviceHelper.isOnline(thing)) toast('COMMAND_OFFLINE', { name })
   else if (!fireWareEntityStore.getFirmEntity(deviceid)?.hasNewVersion()) toast('current_latest_version')
   else return true

@@ -53,8 +53,8 @@ const describeThings = (things?: readonly Thing[]): Params[] =>
 
 /** Tells a plug-in the home's devices, and the names of countries and regions. */
 async function handleAdditionalInfo(): Promise<Outcome> {
-  const tag = LanguageManager.getLanguageTag()
-  const names = tag === 'zh-Hans' ? 'zh' : tag === 'zh-Hant' ? tag : 'en'
+  const language = LanguageManager.getLanguage()
+  const names = ['zh', 'zh-Hant'].includes(language) ? language : 'en'
   await loadCountryNames(names)
   return {
     data: {
