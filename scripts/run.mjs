@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process'
 
 /** Folders whose tests render every type of device, several times over. The quick check leaves them out. */
-export const allTypes = ['tests/editors', 'tests/oddRecords', 'tests/promises', 'tests/quickPresses']
+export const allTypes = ['tests/borrowed', 'tests/editors', 'tests/oddRecords', 'tests/promises', 'tests/quickPresses']
 
 const bin = (name) => `node_modules/.bin/${name}`
 
