@@ -6,6 +6,7 @@ import { UserHttp } from '../src/connectivity/user/UserHttp'
 import { AppLauncher } from '../src/core/launch/AppLauncher'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
 import { DataStore } from '../src/core/session/DataStore'
+import { maxWait } from '../src/features/widgets/core/kinds'
 import { AndroidAppWidgetStore } from '../src/features/widgets/core/single'
 import { allThings } from '../src/features/widgets/app/allThings'
 import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
@@ -223,7 +224,7 @@ test('if the cloud refuses to renew the token, the user is signed out once, and 
   expect([results, renew.mock.calls.length, leave.mock.calls.length]).toEqual([[401, 401, 401], 1, 1])
 })
 
-test('the small widget sends its command once, unless the touch is long past, and says why it failed', async () => {
+test('the small widget sends its command once, unless the home takes long to load, and says why it failed', async () => {
   const { things } = await createTwoHomes()
   const toast = vi.spyOn(NativeModules['PhoneModule'], 'showToast').mockReturnValue(undefined)
   vi.spyOn(UserHttp, 'getUserProfile').mockResolvedValue({ error: 0 })
@@ -231,8 +232,7 @@ test('the small widget sends its command once, unless the touch is long past, an
   await AndroidAppWidgetStore.change(
     (record) => void (record.singleAppWidgetDevices['lamp'] = createSummary(things[0]!)),
   )
-  const touch = (deviceid: string, secondsAgo = 0) =>
-    AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid }, Date.now() - secondsAgo * 1000)
+  const touch = (deviceid: string) => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid })
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 504 })
   await touch('lamp')
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([1, 1])
@@ -240,7 +240,16 @@ test('the small widget sends its command once, unless the touch is long past, an
   await touch('lamp')
   expect(send.mock.lastCall![1]).toEqual({ switch: 'on' })
   await touch('heater')
-  await touch('lamp', 11)
+  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([2, 2])
+
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  vi.spyOn(AndroidAppWidgetUtil, 'isNeedInit').mockReturnValue(true)
+  const load = vi.spyOn(AndroidAppWidgetUtil, 'init').mockReturnValue(new Promise(() => undefined))
+  const late = touch('lamp')
+  await vi.waitFor(() => expect(load).toHaveBeenCalled())
+  await vi.advanceTimersByTimeAsync(maxWait)
+  await late
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([2, 3])
 })
 
@@ -270,7 +279,7 @@ test('the small widget asks again for a home that didn’t answer when the app s
   await AndroidAppWidgetStore.change(({ singleAppWidgetDevices: devices }) => {
     devices['kiln'] = { name: 'Kiln', isOff: true, isOffline: false, isNotExist: false }
   })
-  const pressWidget = () => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'kiln' }, Date.now())
+  const pressWidget = () => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'kiln' })
   homeStore.homeList = [...homeStore.homeList, { id: 'workshop' } as Home]
   await pressWidget()
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([0, 1])

@@ -8,6 +8,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row, type RowProps } from '../../../ui/page/Row'
@@ -90,7 +91,7 @@ export default observer(function GroupDeviceManageScreen({
         note={getCustomGroupDeviceManageTips?.() ?? I18n.t('DEVICE_GROUP_DESC_TEXT')}
         empty={
           <QXText role="value" style={styles.none}>
-            {I18n.t('GROUP_NO_OTHERS')}
+            {I18n.t(wholeHome() ? 'GROUP_NO_OTHERS' : 'HOME_PARTLY_LOADED')}
           </QXText>
         }
       />

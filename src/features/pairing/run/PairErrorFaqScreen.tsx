@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import type { ScreenProps } from '../../../core/module'
+import { isRecord } from '../../../core/util/outside'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -20,7 +21,7 @@ export default function PairErrorFaqScreen({ navigation, route }: ScreenProps<'P
   return (
     <Page>
       <Group>
-        {question.map(({ title, link }) => (
+        {question.filter(isRecord).map(({ title, link }) => (
           <Row
             key={link}
             name={title}

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useState } from 'react'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { orNothing } from '../../../connectivity/http/failure'
+import { WsManager } from '../../../connectivity/socket/WsManager'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -60,8 +61,9 @@ async function askAndSwitchAllOff(navigation: ScreenNavigation): Promise<void> {
   const { userId } = currentUserStore
   const refused = await switchAllOff(things)
   if (!refused.length || userId !== currentUserStore.userId) return
-  if (netWorkStore.network.isNetConnected) tellNotResponding(refused)
-  else toast('NETWORK_DISABLE') // the phone is offline, not the devices
+  if (WsManager.connection === 'up') tellNotResponding(refused)
+  // the phone has no connection, not the devices
+  else toast(netWorkStore.network.isNetConnected ? 'OPERATION_FAIL_CHECK_NETWORK_RETRY' : 'NETWORK_DISABLE')
 }
 
 const OnRow = observer(function OnRow({ thing }: { thing: Thing }) {

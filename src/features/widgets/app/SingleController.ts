@@ -85,33 +85,35 @@ class SingleController extends WidgetController {
     })
   }
 
-  /** Handles a touch on a widget at the time `since`: toggles its device, and shows a toast if that fails. */
-  async clickSingleAppWidget(task: WidgetTask, since: number): Promise<void> {
+  /** Handles a touch on a widget: toggles its device, and shows a toast if that fails. */
+  async clickSingleAppWidget(task: WidgetTask): Promise<void> {
     const deviceid = String(task.deviceid)
     // the user means the state that the widget shows: the device may have been switched since
     await AndroidAppWidgetStore.init()
     const isOff = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]?.isOff
-    if (this.isNeedInit()) await this.init()
+    const thing = await attempt(`${this.name} home`, () => this.loadThing(deviceid), maxWait)
     if (!currentUserStore.at) return
     try {
-      const failure = await this.toggle(deviceid, since, isOff)
+      const failure = thing ? await this.toggle(thing, isOff) : nameSilence()
       if (failure) showToast(failure)
     } catch (error) {
       LogUtil.warn(`${this.name} click ${nameFailure(error)}`)
       showToast(nameSilence())
     }
   }
+  /** Finds a widget's device, which may need its home to be loaded first. */
+  private async loadThing(deviceid: string): Promise<Thing | undefined> {
+    if (this.isNeedInit()) await this.init()
+    if (!this.shownIds.includes(deviceid)) return undefined
+    if (!allThings.find(deviceid)) await allThings.load([deviceid]) // its home may not have answered before
+    return allThings.find(deviceid)
+  }
   /** Toggles the device. Returns a text for the user if that fails. */
-  private async toggle(deviceid: string, since: number, isOff?: boolean): Promise<TextKey | undefined> {
-    await AndroidAppWidgetStore.init()
-    const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]
-    if (device && !allThings.find(deviceid)) await allThings.load([deviceid]) // its home may not have answered before
-    const thing = allThings.find(deviceid)
-    if (!device || !thing) return nameSilence()
+  private async toggle(thing: Thing, isOff?: boolean): Promise<TextKey | undefined> {
+    const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[thing.deviceid]!
     const isReached = () => thing.online || thing.mdns
     if (device.isOffline && !isReached()) await when(isReached, { timeout: nearbyTimeout }).catch(() => undefined)
     if (device.isOffline && !isReached()) return 'DEVICE_OFFLINE_TEXT'
-    if (Date.now() - since > maxWait) return nameSilence()
     const { turnOn, turnOff } = createCommands(thing)
     void this.countUse()
     const path = thing.mdns ? (thing.protocol.getToggleApi?.() ?? '') : ''

@@ -46,9 +46,11 @@ export const AppGroupManager = {
     const { [id]: gone, ...rest } = readEntries()
     if (gone) GroupStorage.setValue(rest, voiceEntries, group)
   },
-  /** Renews the voice commands, as another phone may have changed or deleted scenes. `scenes`: all that there are. */
+  /** The ids of the scenes with voice commands. */
+  getSpokenIds: (): string[] => Object.keys(readEntries()),
+  /** Renews the voice commands, as another phone may have changed or deleted scenes. `scenes`: those that still exist. */
   renewSceneSiri(scenes: readonly SceneEntity[]): void {
-    for (const id of Object.keys(readEntries())) {
+    for (const id of AppGroupManager.getSpokenIds()) {
       const scene = scenes.find((one) => one.id === id)
       if (!scene) AppGroupManager.removeSceneSiri({ id })
       // without its devices, such as those of another home, the actions can't be read

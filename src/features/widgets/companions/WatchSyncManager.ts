@@ -18,7 +18,6 @@ import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import type { Params } from '../../../things/templates/template'
 import { allThings } from '../app/allThings'
-import { MySceneWidgetUtil } from '../app/SceneController'
 import { ClientTokens, describeUser } from './ClientTokens'
 import { watchScenes } from './watchScenes'
 import { watchState } from './watchState'
@@ -105,10 +104,7 @@ class Manager {
     return {
       userInfo: { ...this.tokens.pair, ...describeUser() },
       deviceList: watchThings.shown.map(_formatThingData),
-      sceneList:
-        watchScenes.shown?.filter(MySceneWidgetUtil.judgeIsSupportScene).map(formatScene) ??
-        this._applicationContext.sceneList ??
-        [],
+      sceneList: watchScenes.shown?.map(formatScene) ?? this._applicationContext.sceneList ?? [],
     }
   }
 

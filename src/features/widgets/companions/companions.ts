@@ -4,6 +4,7 @@ import { getReturnCount } from '../../../core/session/returnCount'
 import { Queues } from '../../../native/Queues'
 import { thingWorld } from '../../../things/model/thingWorld'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { AppGroupManager } from './AppGroupManager'
 import { TodayWidgetManager } from './TodayWidgetManager'
@@ -61,6 +62,12 @@ export async function wipeCompanions(): Promise<void> {
   await signOutCompanions()
 }
 
+/** The scenes with voice commands, once the cloud's list has come. Only these are built: all of them would hold up the start. */
+function findSpokenScenes(): SceneEntity[] | false {
+  const ids = AppGroupManager.getSpokenIds()
+  return SceneStore.isFinishRequest && SceneStore.getLikely(({ id }) => ids.includes(id))
+}
+
 /** Keeps the watch, the today widget and the voice commands up to date. Returns a function that ends this. */
 export function startCompanions(): () => void {
   thingWorld.changeByWatch = (change) => WatchSyncManager.changeByWatch(change)
@@ -70,11 +77,7 @@ export function startCompanions(): () => void {
     WatchSyncManager.start(),
     TodayWidgetManager.start(),
     reaction(() => watchState.isPaired, tellCompanions, { fireImmediately: true }),
-    reaction(
-      () => SceneStore.isFinishRequest && SceneStore.sceneList,
-      (scenes) => scenes && AppGroupManager.renewSceneSiri(scenes),
-      { fireImmediately: true },
-    ),
+    reaction(findSpokenScenes, (scenes) => scenes && AppGroupManager.renewSceneSiri(scenes), { fireImmediately: true }),
     // without an answer there were no tokens: ask again when the app is used, as the next start may be days away
     reaction(getReturnCount, (isBack) => isBack && tellCompanions()),
   ]

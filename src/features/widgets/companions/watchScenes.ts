@@ -5,6 +5,7 @@ import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import type { Params } from '../../../things/templates/template'
+import { MySceneWidgetUtil } from '../app/SceneController'
 
 /** Which scenes the watch has, in their order; the cloud keeps the choice. */
 class WatchScenes {
@@ -19,11 +20,11 @@ class WatchScenes {
     runInAction(() => (this.chosen = undefined))
   }
 
-  /** The chosen scenes under their present names, without those that have been deleted since. */
+  /** The chosen scenes under their present names, without those that were deleted since or that the watch can't run. */
   get shown(): SceneEntity[] | undefined {
-    return this.chosen?.flatMap(
-      (scene) => SceneStore.getSceneWithID(scene.id!) ?? (SceneStore.isFinishRequest ? [] : scene),
-    )
+    return this.chosen
+      ?.flatMap((scene) => SceneStore.getSceneWithID(scene.id!) ?? (SceneStore.isFinishRequest ? [] : scene))
+      .filter(MySceneWidgetUtil.judgeIsSupportScene)
   }
 
   /** The user's choice, for the page that edits it. */

@@ -5,6 +5,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { useDraft } from '../../../../things/changes/Draft'
 import { homeStore } from '../../../../things/model/HomeStore'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { wholeHome } from '../../../../things/model/wholeHome'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
 import { ShownList } from '../../../../ui/lists/ShownList'
 import { Page } from '../../../../ui/page/Page'
@@ -37,7 +38,10 @@ export default observer(function UserCenterWidgetEditScreen({ navigation }: Scre
         }}
         parts={{
           shown: { title: I18n.t('TODAY_WIDGET_SHOWN'), empty: I18n.t('WATCH_SHOWS_NOTHING') },
-          hidden: { title: I18n.t('TODAY_WIDGET_HIDDEN'), empty: I18n.t('TODAY_WIDGET_ALL_SHOWN') },
+          hidden: {
+            title: I18n.t('TODAY_WIDGET_HIDDEN'),
+            empty: I18n.t(wholeHome() ? 'TODAY_WIDGET_ALL_SHOWN' : 'HOME_PARTLY_LOADED'),
+          },
         }}
       />
     </Page>

@@ -4,7 +4,6 @@ import type { Entry } from '../../../../things/changes/mergeEdits'
 import type { Stored } from '../../../../things/changes/stored'
 import { homeStore, nameHome, nameHomeOf } from '../../../../things/model/HomeStore'
 import { ensureScenes } from '../../../../things/scenes/sceneService'
-import { SceneStore } from '../../../../things/scenes/SceneStore'
 import type { Picture } from '../../../../ui/touch/QXImage'
 import { MySceneWidgetUtil } from '../../app/controllers'
 import { watchScenes } from '../watchScenes'
@@ -54,14 +53,12 @@ export const watchKinds: Record<'thing' | 'scene', WatchKind> = {
     none: 'WATCH_NO_SCENES',
     open: watchScenes.open,
     list: () =>
-      SceneStore.getNormalSceneList(SceneStore.sceneList)
-        .filter((scene) => MySceneWidgetUtil.judgeIsSupportScene(scene) || watchScenes.shown?.includes(scene))
-        .map((scene) => ({
-          id: scene.id!,
-          name: scene.name,
-          icon: scene.getNormalIcon(),
-          home: nameHomeOf(scene.familyid, scene.familyName),
-        })),
+      MySceneWidgetUtil.getAllManulaSceneList().map((scene) => ({
+        id: scene.id!,
+        name: scene.name,
+        icon: scene.getNormalIcon(),
+        home: nameHomeOf(scene.familyid, scene.familyName),
+      })),
     async load() {
       await ensureScenes()
       if (!watchScenes.shown) await watchScenes.open().refresh!()
