@@ -3,7 +3,6 @@ import { ScrollView, View, type NativeScrollEvent, type NativeSyntheticEvent } f
 import { createStyles } from '../../core/look/createStyles'
 import { screenWidth } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
-import { I18n } from '../../core/texts/I18n'
 import { LtrView, ReadingView } from '../../ui/small/LtrView'
 
 interface PagerProps {
@@ -18,11 +17,9 @@ export function Pager({ pages, footer }: PagerProps) {
   const scroll = useRef<ScrollView>(null)
   const [page, setPage] = useState(0)
   const width = screenWidth()
-  /** Turns a page's number into its place from the left, and back. In right-to-left languages the first is at the right. */
-  const mirror = (index: number) => (I18n.isRTL() ? pages.length - 1 - index : index)
   const noteCurrentPage = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-    setPage(mirror(Math.round(nativeEvent.contentOffset.x / width)))
-  const turn = (next: number, animated = true) => scroll.current?.scrollTo({ x: mirror(next) * width, animated })
+    setPage(Math.round(nativeEvent.contentOffset.x / width))
+  const turn = (next: number) => scroll.current?.scrollTo({ x: next * width, animated: true })
   return (
     <LtrView style={styles.page}>
       <ScrollView
@@ -32,8 +29,6 @@ export function Pager({ pages, footer }: PagerProps) {
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={noteCurrentPage}
-        onContentSizeChange={() => turn(page, false)}
-        contentContainerStyle={I18n.isRTL() && styles.mirrored}
       >
         {pages.map((content, index) => (
           <ReadingView key={index} style={{ width }} aria-hidden={index !== page}>
@@ -41,11 +36,11 @@ export function Pager({ pages, footer }: PagerProps) {
           </ReadingView>
         ))}
       </ScrollView>
-      <ReadingView style={styles.dots} aria-hidden>
+      <View style={styles.dots} aria-hidden>
         {pages.map((_, index) => (
           <View key={index} style={[styles.dot, index === page && styles.here]} />
         ))}
-      </ReadingView>
+      </View>
       <ReadingView>{footer(page, turn)}</ReadingView>
     </LtrView>
   )
@@ -53,7 +48,6 @@ export function Pager({ pages, footer }: PagerProps) {
 
 const pagerStyles = createStyles((colors) => ({
   page: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  mirrored: { flexDirection: 'row-reverse' },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingVertical: 20 },
   dot: { width: 8, height: 8, borderRadius: radius.round, backgroundColor: colors.borderColor },
   here: { width: 22, backgroundColor: colors.highLightTextColor },

@@ -5,6 +5,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
+import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { guide } from './Spotlight'
@@ -27,10 +28,11 @@ function Step({
       <QXText role="heading">{title}</QXText>
       <QXText role="value">{text}</QXText>
       <View style={styles.foot}>
-        <View style={styles.dots}>
+        {/* in the same direction as the introduction's */}
+        <LtrView style={styles.dots}>
           <View style={[styles.dot, !isLast && styles.currentDot]} />
           <View style={[styles.dot, isLast && styles.currentDot]} />
-        </View>
+        </LtrView>
         <QXTouchableOpacity accessibilityLabel={button} timeOutInterval={-1} style={styles.button} onPress={nextStep}>
           <QXText role="value" style={styles.buttonText}>
             {button}
