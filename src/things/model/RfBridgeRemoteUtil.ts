@@ -98,8 +98,8 @@ export const RfBridgeRemoteUtil = {
       if (!condition || condition.type === 'click') return false
       const isOfRemote = (channel: number) => channels.includes(channel)
       const kept = condition.triggers.filter(({ deviceInfo }) => !readChannels(deviceInfo, hub).some(isOfRemote))
-      if (kept.length === condition.triggers.length || (kept.length && condition.type === 'and')) return false
-      if (kept.length) scene.condition = Object.assign(copy(condition), { triggers: kept })
+      if (kept.length === condition.triggers.length) return false
+      if (kept.length && condition.type !== 'and') scene.condition = Object.assign(copy(condition), { triggers: kept })
       return !kept.length
     })
   },

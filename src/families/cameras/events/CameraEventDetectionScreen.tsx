@@ -8,7 +8,6 @@ import { tellCloudFailure } from '../../../things/changes/stored'
 import { useFresh } from '../../../things/changes/useFresh'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { describeMissing, reliesOn } from '../../../things/model/reliesOn'
-import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -40,10 +39,6 @@ function useCardCheck(did: string): boolean {
   return isOver
 }
 
-/** The sensor of the rule, if it is still in the home. */
-const findSensor = (camera: Thing): Thing | undefined =>
-  ThingsStore.findDeviceEntityById(getSensorInfo(toCurrent(camera))?.deviceid ?? '')
-
 /** Waits for the work. If it fails, tells the user and returns false. */
 async function succeeds(name: string, work: Promise<void>): Promise<boolean> {
   try {
@@ -69,7 +64,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   const disabledForGuests = ownersOnly(camera)
   const busy = Boolean(did) && !canSet
   const sernor = getSensorInfo(camera)
-  const sensor = findSensor(camera)
+  const sensor = ThingsStore.findDeviceEntityById(sernor?.deviceid ?? '') // it may be in another home
   const trigger = sensor?.template.deviceSceneTemplate?.deviceFeatureSceneTrigger?.deviceSceneTriggerProtocol
 
   const onSubmitDeviceInfo = (info: SensorInfo, event: SensorEvent) =>
@@ -79,9 +74,9 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   }
   const toggleRule = async (isOn: boolean) => {
     if (!canSet) return
-    const hasRule = () => Boolean(getRule(toCurrent(camera))?.['sceneId'] && findSensor(camera))
-    if (isOn && !hasRule()) await refresh() // another phone may have made one
-    if (isOn && !hasRule()) return toast('SELECT_SENSOR_AS_TRRI_PLZ')
+    const hasRule = () => Boolean(getRule(toCurrent(camera))?.['sceneId'])
+    if (!hasRule()) await refresh() // another phone may have made one
+    if (!hasRule()) return toast('SELECT_SENSOR_AS_TRRI_PLZ')
     await succeeds('switch', switchRule(camera, isOn))
   }
   return (

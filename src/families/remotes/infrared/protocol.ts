@@ -97,9 +97,9 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @observableRef accessor acStatus: AcStatus = firstStatus
   /** Whether a key is being learned, or how that has ended. Undefined when the user has seen it. */
   @observable accessor learnFlag: LearnFlag | undefined = undefined
-  /** The blaster has received a code. If it isn't learned, the cloud couldn't store it, and a message has said why. */
-  @observable accessor hasSignal = false
   @observable accessor learnCountdown = learnSeconds
+  /** Whether the blaster has received a code. If learning fails all the same, the cloud couldn't store the code. */
+  hasSignal = false
   private countdown?: ReturnType<typeof setInterval>
   /** Counts the times that learning was started or ended: answers to older ones are ignored. */
   private attempt = 0
@@ -270,13 +270,14 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Makes the blaster listen to the old remote for ten seconds, and stores the code that it receives for the key. */
   async _startLearn({ key }: Pick<Pressed, 'key'>): Promise<void> {
     const attempt = ++this.attempt
-    runInAction(() => Object.assign(this, { learnFlag: FLAG_LEARNING, hasSignal: false }))
+    this.hasSignal = false
+    runInAction(() => (this.learnFlag = FLAG_LEARNING))
     this._setLearnCountdownInterval()
     const { dataStatus, data } = await YkInfraredHelper.startLearnByYkSdk({ macAddress: this.macAddress })
     const isWanted = attempt === this.attempt
     if (!isWanted || !dataStatus) return // the page is closed, or the countdown will show the failure
     this._clearLearnCountdownInterval()
-    runInAction(() => (this.hasSignal = dataStatus === 'DATA_LEARNING_SUCCESS' && Boolean(data)))
+    this.hasSignal = dataStatus === 'DATA_LEARNING_SUCCESS' && Boolean(data)
     const isLearned = this.hasSignal && (await this.saveCode(key, data!))
     if (attempt === this.attempt) runInAction(() => (this.learnFlag = isLearned ? FLAG_LEARN_SUCCESS : FLAG_LEARN_FAIL))
   }

@@ -42,13 +42,13 @@ async function removeFromScene(thing: Thing, remote: RfRemote, scene: SceneEntit
 async function removeFromScenes(thing: Thing, remote: RfRemote): Promise<void> {
   await requestAllSceneList()
   const channels = getChannels(remote)
-  const isUser = (scene: SceneEntity) =>
+  const usesRemote = (scene: SceneEntity) =>
     RfBridgeRemoteUtil.getChannelsInScenes([scene], thing).some((channel) => channels.includes(channel))
   const failures: unknown[] = []
-  for (const scene of SceneStore.sceneList.filter(isUser))
+  for (const scene of SceneStore.sceneList.filter(usesRemote))
     await removeFromScene(thing, remote, scene).catch((failure: unknown) => failures.push(failure))
   if (failures.length) throw failures[0]
-  const left = SceneStore.sceneList.filter(isUser).map(({ name }) => name)
+  const left = SceneStore.sceneList.filter(usesRemote).map(({ name }) => name)
   if (left.length) toast('SCENES_LEFT', { scenes: writeList(left) })
 }
 

@@ -9,6 +9,7 @@ import { Info } from '../../../ui/icons'
 import { LiveText } from '../../../ui/text/LiveText'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { useFootLine } from '../../../ui/toasts/useFootLine'
 import { DeviceDrawing } from '../../detail/DeviceDrawing'
 import { hasBindCamera } from '../../plugins/showsBrandLogo'
 import { type Motion, motorOf, moveTo } from './drive'
@@ -16,7 +17,6 @@ import { MotorButtons, type MotorProps } from './MotorButtons'
 import { MotorPositionSlider } from './MotorPositionSlider'
 import { moving, type MovingKind } from './moving'
 import { describePlace, toClosed, useGliding, useMotionWord } from './place'
-import { useFootLine } from './useFootLine'
 
 interface Props extends MotorProps {
   /** The device that the motor moves. */

@@ -10,11 +10,11 @@ import { Plus } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { useFootLine } from '../../../ui/toasts/useFootLine'
 import { tagOf } from '../../changes/ofThing'
 import type { Thing } from '../../model/Thing'
 import { moving, type MovingKind } from './moving'
 import { toClosed, toOpen } from './place'
-import { useFootLine } from './useFootLine'
 
 /** The keys of the favourite positions in their record. */
 export const presetKeys = ['1', '2', '3'] as const

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { type LayoutChangeEvent, useWindowDimensions, type View } from 'react-native'
-import { useFoot } from '../../../ui/toasts/foot'
+import { useFoot } from './foot'
 
 /** Keeps toasts above a part of the page. Spread the result on the part's `View`. */
 export function useFootLine() {
