@@ -38,8 +38,11 @@ export const matterTransport: Transport = {
     try {
       const parts = thing.protocol.splitMatterParams?.(sent) ?? [sent]
       for (const params of parts) {
-        if (press?.newer) answer = WsErrors.ERROR_REPLACED // but perhaps by a command for some of the params only
-        if (!press?.newer || !isOutdated(thing, params)) Object.assign(done, await callNode(thing, params))
+        if (press?.newer) {
+          answer = WsErrors.ERROR_REPLACED
+          if (isOutdated(thing, params)) continue // a colour stays wanted if only the brightness has been set anew
+        }
+        Object.assign(done, await callNode(thing, params))
       }
     } catch (error) {
       logMatter('transport', thing.deviceid, error)

@@ -9,7 +9,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { findScene, type LightScene, lightScenes } from '../shared/lightScenes'
 import type { LightOperation } from '../shared/lightActions'
-import { playStoredScene, sendScene } from '../shared/playScene'
+import { playStoredScene, saveScene } from '../shared/playScene'
 import { SceneChooser } from '../shared/SceneChooser'
 import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
 import { Kesta_2_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
@@ -32,14 +32,14 @@ export interface TimerChooseParams {
   saveCallback(scene: LightScene): void
 }
 
-/** One of the dimmer's scenes, to be changed in a draft. A lamp that is on also plays it when it is saved. */
+/** One of the dimmer's scenes, to be changed in a draft. */
 const sceneOf = (thing: Thing, key: string): Stored<Params> =>
   paramsOf<Params>(
     thing,
     [key],
     (now) => stateOf(now, Kesta_2_LIGHT_PROTOCOL)?.getScene(key) ?? {},
     (values) => ({ ltype: key, [key]: values }),
-    { send: sendScene },
+    { send: saveScene },
   )
 
 /** The scenes of a dimmer: a press starts one. */

@@ -30,8 +30,8 @@ const noColor: Chromaticity = { currentX: 0, currentY: 0, currentZ: 0, currentSu
 export const LOCAL_XYZ_KEY = StorageKeys.LOCAL_SAVE_XYZ
 
 /**
- * The params that go to a light in one call, in this order. Colours come before the level: after a slow answer they could undo a
- * white that the user has chosen since.
+ * The params that go to a light in one call, in this order. The colour comes before the level: if it had to wait for a slow
+ * light, it could undo a white that the user has chosen meanwhile.
  */
 const keyGroups = [
   ['switch'],

@@ -7,10 +7,10 @@ import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
+import { saveScene } from '../shared/playScene'
 import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { findPartnerScene } from './presets'
-import { playPartnerScene } from './sceneSheet'
 
 export interface SceneEditParams {
   thing: Thing
@@ -24,14 +24,14 @@ export const ColorCardSceneEditComponent = (props: EditorProps) => <EditScenePag
 /** Edits a scene in white. */
 export const SceneTransitionEditComponent = (props: EditorProps) => <EditScenePage {...props} hasColors={false} />
 
-/** One of the bulb's scenes, to be changed in a draft. A bulb that is on also plays it when it is saved. */
+/** One of the bulb's scenes, to be changed in a draft. */
 const sceneOf = (thing: Thing, key: string): Stored<Params> =>
   paramsOf<Params>(
     thing,
     [key],
     (now) => stateOf(now, LAN_FIVE_COLOR_BULB_PROTOCOL)?.getScene(key) ?? {},
-    (values) => ({ [key]: values }),
-    { send: (now, params) => playPartnerScene(now, key, params[key]) },
+    (values) => ({ ltype: key, [key]: values }),
+    { send: saveScene },
   )
 
 export default observer(function PartnerSceneEditScreen({ navigation, route }: ScreenProps<'PartnerSceneEditScreen'>) {

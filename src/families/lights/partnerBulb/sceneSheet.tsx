@@ -6,40 +6,33 @@ import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
-import { stateOf } from '../../../things/protocol/stateOf'
-import type { Params } from '../../../things/templates/template'
 import { Check, Pencil } from '../../../ui/icons'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { readLook } from '../shared/lightScenes'
-import { playStoredScene, sendScene } from '../shared/playScene'
+import { playStoredScene } from '../shared/playScene'
 import { SceneGrid } from '../shared/SceneGrid'
-import { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
+import type { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { findPartnerScene, partnerScenes } from './presets'
-
-type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
-
-/** Plays one of the bulb's scenes, or saves it with edited `values`; true when the bulb has accepted. */
-export async function playPartnerScene(thing: Thing, key: string, values?: Params): Promise<boolean> {
-  const bulb = stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)
-  if (!bulb) return false
-  const isPlain = !findPartnerScene(key)?.isEditable
-  const toParams = () => (isPlain || !bulb.advertising ? bulb.toLight(key, values) : {})
-  const sending = values ? sendScene(thing, toParams(), isPlain) : playStoredScene(thing, [key], toParams, isPlain)
-  if (!(await sending)) return false
-  const { deviceid } = thing
-  const light = values ?? bulb.getScene(key)
-  AppEventEmitter.emit(AppEventEmitter.EVENT.TAMBOREL_SCENE_CHANGE, { deviceid, ltype: key, [key]: light })
-  return true
-}
 
 interface Props {
   thing: Thing
-  bulb: Bulb
+  bulb: LAN_FIVE_COLOR_BULB_PROTOCOL
   navigation: ScreenNavigation
   close(): void
 }
+
+/** Plays one of the bulb's scenes; true when the bulb has accepted. */
+async function playPartnerScene({ thing, bulb }: Props, key: string): Promise<boolean> {
+  const isPlain = !findPartnerScene(key)?.isEditable
+  const toParams = () => (isPlain || !bulb.advertising ? bulb.toLight(key) : {})
+  if (!(await playStoredScene(thing, [key], toParams, isPlain))) return false
+  const change = { deviceid: thing.deviceid, ltype: key, [key]: bulb.getScene(key) }
+  AppEventEmitter.emit(AppEventEmitter.EVENT.TAMBOREL_SCENE_CHANGE, change)
+  return true
+}
+
 /** The scenes of the bulb. A press plays one; after a press on "Edit" it opens the scene's editor. */
 export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDialog(props: Props) {
   const { thing, bulb, navigation, close } = props
@@ -58,7 +51,7 @@ export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDia
       <SceneGrid
         scenes={tiles}
         running={bulb.advertising || bulb.isOn() ? bulb.ltype : undefined}
-        onPress={(key) => (isEditing ? openEditor(key) : playPartnerScene(thing, key))}
+        onPress={(key) => (isEditing ? openEditor(key) : playPartnerScene(props, key))}
         getEdit={(key) => (isEditing ? () => openEditor(key) : undefined)}
       />
       {!bulb.advertising && (

@@ -13,22 +13,22 @@ import { forbidScenes } from './forbidScenes'
 const isAdvertised = (thing: Thing): boolean => isAdvertising(thing.params['addr'], thing)
 
 /**
- * Sends a scene that the user has edited; true when the lamp has accepted. A lamp that is off stays off. `isPlain`: a steady
+ * Plays a scene, and turns the lamp on if it is off or just going off; true when the lamp has accepted. `isPlain`: a steady
  * light, which can also be sent by an advertisement.
  */
-export async function sendScene(thing: Thing, scene: Params, isPlain = false, send = commandThing): Promise<boolean> {
-  if (isPlain || !isAdvertised(thing)) return send(thing, scene, { path: thing.protocol.getDimmableApi?.() })
-  forbidScenes()
-  return false
-}
-
-/** Like `sendScene`, but also turns the lamp on if it is off or just going off. */
-export function playScene(thing: Thing, scene: Params, isPlain?: boolean): Promise<boolean> {
+export async function playScene(thing: Thing, scene: Params, isPlain = false): Promise<boolean> {
   const { protocol } = thing
+  if (!isPlain && isAdvertised(thing)) return forbidScenes()
   const staysOn = protocol.isOn?.() && getAsked(thing) !== false
   const on = !isAdvertised(thing) && !staysOn && protocol.toggle?.(false)
   const send = scene['switch'] === 'off' ? commandThing : turnOnWith // a stored light can also be “off”
-  return sendScene(thing, { ...on, ...scene }, isPlain, send)
+  return send(thing, { ...on, ...scene }, { path: protocol.getDimmableApi?.() })
+}
+
+/** Saves a scene that the user has edited; true when the lamp has accepted. It then plays the scene, unless it is off. */
+export async function saveScene(thing: Thing, scene: Params): Promise<boolean> {
+  if (isAdvertised(thing)) return forbidScenes()
+  return commandThing(thing, scene, { path: thing.protocol.getDimmableApi?.() })
 }
 
 /**

@@ -7,7 +7,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { findScene, transitions } from '../shared/lightScenes'
-import { sendScene } from '../shared/playScene'
+import { saveScene } from '../shared/playScene'
 import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
 import { fromColorList, toColorList } from './hues'
 import { colorsOf, getSceneColors, keepSceneColors, OwnColors } from './OwnColors'
@@ -43,7 +43,7 @@ function withOwnColors(thing: Thing, key: string, scene: Params): Params {
   return isStill || !others.length ? { ...scene, colorList: [...(first ? [first] : []), ...own.slice(1)] } : scene
 }
 
-/** A scene as the lamp and its tag store it together. A lamp that is on also plays it when it is saved. */
+/** A scene as the lamp and its tag store it together. */
 function sceneOf(thing: Thing, key: string): Stored<Params> {
   const readScene = (now: Thing) => stateOf(now, ZIGBEE_P_7009_LIGHT_PROTOCOL)?.getStoredScene(key) ?? {}
   const toLampFormat = (values: Params): Params => {
@@ -55,7 +55,7 @@ function sceneOf(thing: Thing, key: string): Stored<Params> {
     [key],
     (now) => fromColorList(withOwnColors(now, key, readScene(now))),
     (values) => ({ ltype: key, [key]: toLampFormat(values) }),
-    { send: sendScene },
+    { send: saveScene },
   )
   return {
     ...inLamp,
