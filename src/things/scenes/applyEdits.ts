@@ -50,9 +50,9 @@ function mergeParts<P extends Part>(
   const wanted = describe(mine)
   const now = recognise(before, describe(fresh, 'new'))
   const merged = mergeEdits(before, wanted, now)
-  // Two users have each removed what the other one keeps: without any part the scene would never do anything again.
-  const isEmptied = now.length > 0 && !merged.length
-  return (isEmptied ? wanted : merged).map(({ id, data }) => {
+  // If two users have each removed what the other keeps, nothing would be left: the parts of the one who saves last stay.
+  const parts = merged.length || !now.length ? merged : wanted
+  return parts.map(({ id, data }) => {
     const place = now.findIndex((one) => one.id === id && isSame(one.data, data))
     return place < 0 ? copy(mine[wanted.findIndex((one) => one.id === id)]!) : fresh[place]!
   })

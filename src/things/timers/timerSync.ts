@@ -76,7 +76,7 @@ function restoreLost(thing: Thing, before: TimerLists, next: TimerLists): void {
   }
   const latest = Date.now() + 2 * restoreDelay
   setTimeout(() => {
-    // a sleeping phone stops its timers: by now another user may have deleted this one
+    // a phone that has slept comes here late: another user may have deleted the timer meanwhile
     if (Date.now() < latest && timerData.isCurrent()) void changeTimers(thing, putBack)
   }, restoreDelay)
 }

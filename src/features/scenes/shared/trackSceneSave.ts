@@ -14,15 +14,14 @@ function getTriggers({ condition }: SceneEntity): Track[] {
 const getTasks = ({ taskList }: SceneEntity): Track[] =>
   taskList.map((task) => (task.deviceTask ?? task.localDeviceTask)?.device?.uiid ?? task.type)
 
-const toParams = (name: string, tracks: readonly Track[]) => tracks.map((track) => ({ [`${name}_${track}`]: track }))
-
 /** Reports to the statistics what kinds of scenes people build. */
 export function trackSceneSave(scene: SceneEntity, mode: 'add' | 'edit' = 'edit'): void {
   try {
-    const params = Object.assign({}, ...toParams('Trigger', getTriggers(scene)), ...toParams('Task', getTasks(scene)))
+    const triggers = getTriggers(scene).map((track) => [`Trigger_${track}`, track])
+    const tasks = getTasks(scene).map((track) => [`Task_${track}`, track])
     const { SceneAddSaveClick, SceneEditSaveClick } = CUSTOM_GA_PARAMS
     GA_eventTrackClick(mode === 'add' ? SceneAddSaveClick : SceneEditSaveClick, {
-      ...params,
+      ...Object.fromEntries([...triggers, ...tasks]),
       SceneType: scene.condition?.getSceneType(),
     })
   } catch (error) {

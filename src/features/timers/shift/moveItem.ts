@@ -76,14 +76,15 @@ const showResult = (item: ShiftItem, time: MovingTime | undefined): void =>
   })
 
 /**
- * Shifts a device's timer, unless another phone has given it another time since the list was opened. For the same reason a
- * refused shift isn't tried again. The page shows the new time once the device has it.
+ * Shifts a device's timer, unless another phone has moved it since the list was opened: the page then shows that time. A
+ * refused shift isn't tried again, as another phone may change the timer meanwhile.
  */
 export async function _requireChangeTime(item: ShiftItem, span: Span): Promise<void> {
   const thing = ThingsStore.findDeviceEntityById(item.id)
   const { enableTimerList = [], disableTimerList = [] } = thing?.timerData ?? {}
   const ticked = item.time as DeviceTimer
   const timer = findTimer([...enableTimerList, ...disableTimerList], ticked)
+  if (timer) item.time = timer
   if (!thing || Number(thing.online) !== 1 || timer?.at !== ticked.at) return showResult(item, undefined)
   const moved = timer.cloneTimer(thing)
   moveTimer(moved, span)

@@ -119,7 +119,10 @@ test('shifting a device’s timers undoes nothing that another phone has changed
   lamp.read()
   for (const item of items) await _requireChangeTime(item, later(1))
   expect(lamp.timers).toEqual([moved, { ...turned, at: '30 7 * * 1,2' }])
-  expect(items.map(({ hasMoved }) => hasMoved)).toEqual([false, true])
+  expect(items.map(({ hasMoved, time }) => [hasMoved, time])).toMatchObject([
+    [false, { at: moved['at'] }],
+    [true, { at: '30 7 * * 1,2' }],
+  ])
 })
 
 test('finds scenes whose start is outside their active hours, also past midnight and on other days', () => {
