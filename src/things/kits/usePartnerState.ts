@@ -4,6 +4,7 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { getReturnCount } from '../../core/session/returnCount'
 import { isBusy } from '../command/onItsWay'
+import { freshness } from '../model/freshness'
 import { findCurrent } from '../model/useCurrentThing'
 import type { Thing } from '../model/Thing'
 import { recentReports } from '../protocol/recentReports'
@@ -20,17 +21,18 @@ async function refresh(platform: Partner, thing: Thing): Promise<void> {
 }
 
 /**
- * Reads a device's state from its partner's cloud when its page opens, the device or the network is back, or the app is opened
- * again. Use it in observers only.
+ * Reads a device's state from its partner's cloud when its page opens, the device or the network is back, the app is opened
+ * again, or the home has loaded again, whose record may be older. Use it in observers only.
  */
 export function usePartnerState(platform: Partner, thing: Thing): void {
   const { deviceid, online } = thing
   const isBack = getReturnCount()
+  const { hasHeardAll } = freshness
   useEffect(() => {
     if (!online || !isBack || thing.groupThing) return
     refresh(platform, thing).catch((error: unknown) =>
       LogUtil.info('partner state ', deviceid, ' ', nameFailure(error)),
     )
     // oxlint-disable-next-line react/exhaustive-deps -- a reload of the home makes a new record of the same device
-  }, [platform, deviceid, online, isBack])
+  }, [platform, deviceid, online, isBack, hasHeardAll])
 }

@@ -78,7 +78,7 @@ export async function changeEntry(
     isGone = index < 0 || !state
     return isGone ? fresh : getAutoControlParams(state!, Object.assign(autoMode, { index }), kind).autoControl
   })
-  if (!isGone || kind !== 'edit') return isDone
+  if (!isGone || kind === 'delete') return isDone
   toast('AUTO_CTL_CHANGED')
   return false
 }

@@ -21,7 +21,7 @@ function Reasons({ range }: { range: readonly [from: string, to: string] | undef
   const hours = range && I18n.t('AUTO_UPGRADE_DESC1', { time1: range[0], time2: range[1] })
   return (
     <View style={styles.list}>
-      {[...(hours ? [hours] : []), I18n.t('AUTO_UPGRADE_DESC2')].map((text) => (
+      {[hours, I18n.t('AUTO_UPGRADE_DESC2')].filter(Boolean).map((text) => (
         <View key={text} style={styles.row}>
           <View style={styles.dot} />
           <QXText role="note" style={styles.text}>

@@ -12,10 +12,7 @@ export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, 
 
   /** Reads whether the socket is on from a report of the partner's cloud, or from a command that it has accepted. */
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (key === 'switch') {
-      // the home's list is older than what the partner's cloud has told the page
-      if (!this.fromServer || !this.isReported) this.SWITCH = value?.switch?.value
-    }
+    if (key === 'switch') this.SWITCH = value?.switch?.value
     // an accepted command counts at once, as the partner's cloud reports it late
     else if (key === 'commands') this.SWITCH = (value as SmartThingsCommand[]).at(-1)?.command ?? this.SWITCH
     else super.updateParam(key, value, params)

@@ -4,13 +4,15 @@ import { observer } from 'mobx-react-lite'
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import { WsManager } from '../../../connectivity/socket/WsManager'
 import { AppStateStore } from '../../../core/session/AppStateStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { aHome } from '../../../things/kits/aHome'
+import { freshness } from '../../../things/model/freshness'
 import { usePartnerState } from '../../../things/kits/usePartnerState'
 import types from './types'
 
-test('the page reads the partner’s state when it opens, and again when the connection or the user is back', async () => {
+test('the page reads the partner’s state when it opens, and again when the connection, the user or the home’s list is back', async () => {
   const { things } = aHome(types, { uiid: 187, deviceid: 'socket' })
   const thing = things[0]!
   const asked = vi.spyOn(ThirdPartyHttp, 'getThirdpartyDevicesStatus')
@@ -41,6 +43,12 @@ test('the page reads the partner’s state when it opens, and again when the con
   await act(async () => AppStateStore._appStateChange('active'))
   await waitForState(true)
   expect(asked).toHaveBeenCalledTimes(3)
-  thing.protocol.adopt({ switch: { switch: { value: 'off' } } }, thing) // the home's list, whose record is older
-  expect(thing.protocol.isOn?.()).toBe(true)
+
+  thing.protocol.adopt({ switch: { switch: { value: 'off' } } }, thing) // the home has loaded again, with an older state
+  report('on')
+  await act(async () => {
+    WsManager.isReady = true
+    Object.assign(freshness, { isLoaded: true })
+  })
+  await waitForState(true)
 })
