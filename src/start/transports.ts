@@ -71,6 +71,7 @@ export function connectTransports(): void {
   matterWorld.getNodes = () => ThingsStore.getMatterDevices()
   lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing) && !hasShareEnded(thing as Thing)
   bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
+  bluetoothWorld.hasShareEnded = (thing) => hasShareEnded(thing as Thing)
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
   matterWorld.toDevices = toDevices

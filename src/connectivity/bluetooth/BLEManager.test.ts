@@ -2,6 +2,7 @@ import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { emitNative } from '../../native/standIns/emit'
 import { BLEManager } from './BLEManager'
+import { bluetoothWorld } from './bluetoothWorld'
 import * as permissions from './permissions'
 
 const standIn = NativeModules['BleManager']
@@ -13,6 +14,8 @@ const central = {
   disconnect: vi.fn(),
   requestMTU: vi.fn(),
   retrieveServices: vi.fn(),
+  startNotification: vi.fn(),
+  write: vi.fn(),
 }
 const manager = BLEManager.getInstance()
 
@@ -69,4 +72,23 @@ test('a device that disconnects while it is being set up can be connected again'
   void manager.connect('d')
   await vi.advanceTimersByTimeAsync(300)
   expect(central.scan).toHaveBeenCalledTimes(2)
+})
+
+test('a lent device gets no command after the end of the sharing', async () => {
+  vi.spyOn(bluetoothWorld, 'findThing').mockReturnValue({ deviceid: 'd', apikey: 'owner' } as never)
+  const hasShareEnded = vi.spyOn(bluetoothWorld, 'hasShareEnded')
+  const countFrames = async () => {
+    void manager.connect('d')
+    await vi.advanceTimersByTimeAsync(300)
+    emitNative('BleManagerDiscoverPeripheral', { id: 'p', name: 'qx_d', advertising: { localName: 'qx_d' } })
+    await vi.advanceTimersByTimeAsync(0)
+    emitNative('BleManagerConnectPeripheral', { peripheral: 'p' })
+    await vi.advanceTimersByTimeAsync(0)
+    await manager.disConnect('d')
+    return central.write.mock.calls.length
+  }
+  hasShareEnded.mockReturnValue(true)
+  expect(await countFrames()).toBe(0)
+  hasShareEnded.mockReturnValue(false)
+  expect(await countFrames()).toBe(1)
 })

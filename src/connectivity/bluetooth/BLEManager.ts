@@ -203,7 +203,7 @@ export class BLEManager {
     link.isLinked = true
     await link.expect('services', connectTimeout, () => this.prepare(link)) // the phone may forget to say that it has failed
     const thing = bluetoothWorld.findThing(deviceid)
-    if (!thing) throw new Error(`no device ${deviceid}`)
+    if (!thing || bluetoothWorld.hasShareEnded(thing)) throw new Error(`no device ${deviceid}`)
     if (!(await this.authorise(thing))) return { error: BLE_ERROR_CODE.BLE_ERROR_AUTH_FAIL }
     link.isAuthorised = true
     link.stateBefore = thing.protocol.defaultLatestState

@@ -3,6 +3,8 @@ import { ERROR_CODE_APP_MAP as app, ERROR_CODE_REQUEST_QUEUE as queue, ERROR_COD
 
 /** Code of a command over the lasting connection that the device didn't answer. */
 const noReply = 10000
+/** Code of a change of tags that the cloud didn't answer in time. */
+const tagsUnanswered = -5
 
 /** Codes of the cloud that must have a message. The others mean nothing to a user. */
 type CodeWithMessage = Exclude<(typeof v2)[keyof typeof v2], 400 | 401 | 402 | 403>
@@ -12,6 +14,7 @@ export const messages: Readonly<Record<number, TextKey> & Record<CodeWithMessage
   [app.ERROR_CODE_APP_TIMEOUT]: 'OPERATION_FAIL_CHECK_NETWORK_RETRY',
   [app.ERROR_CODE_APP_NOT_HAVE_NETWORK]: 'CURRENT_NETWORK_NOT_USABLE',
   [app.ERROR_CODE_APP_NET_WORK_FAIL]: 'OPERATION_FAIL_CHECK_NETWORK_RETRY',
+  [tagsUnanswered]: 'OPERATION_FAIL_CHECK_NETWORK_RETRY',
   [app.ERROR_CODE_APP_NEED_OPEN_BLE]: 'ERROR_BLUETOOTH_OFF',
   [app.ERROR_CODE_APP_NEED_BLE_PERMISSION]: 'LEAK_BLUE_TOOTH_PERMISSION',
 

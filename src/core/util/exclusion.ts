@@ -41,13 +41,12 @@ export function exclude<E extends Entry>(
   let command = entries
   for (const group of groups) {
     const goingOn = command.find((entry) => group.includes(entry.outlet) && goesOn(entry, field))
-    if (!goingOn) continue
-    const byOutlet = new Map<number, Record<string, unknown>>(command.map((entry) => [entry.outlet, { ...entry }]))
-    const others = group.filter((outlet) => outlet !== goingOn.outlet && byOutlet.get(outlet)?.[field] !== 'off')
-    if (!others.length) continue
-    const off = others.map((outlet) => ({ ...byOutlet.get(outlet), outlet, [field]: 'off' }) as unknown as E)
-    const rest = command.filter(({ outlet }) => !others.includes(outlet))
-    command = [...rest, ...off].sort((a, b) => a.outlet - b.outlet)
+    for (const outlet of goingOn ? group : []) {
+      const known: Record<string, unknown> | undefined = command.find((entry) => entry.outlet === outlet)
+      if (outlet === goingOn?.outlet || known?.[field] === 'off') continue
+      const off = { ...known, outlet, [field]: 'off' } as unknown as E
+      command = [...command.filter((entry) => entry.outlet !== outlet), off]
+    }
   }
-  return command
+  return command === entries ? entries : [...command].sort((a, b) => a.outlet - b.outlet)
 }

@@ -27,6 +27,7 @@ test.each([
   ['a success that the user didn’t wait for', async () => done, {}, false, [/saved after all/], 1, undefined],
   ['a question that the user didn’t wait for', async () => done, { reload: false }, false, [], 0, undefined],
   ['a lost answer', lost, {}, true, [noAnswer], 1, undefined],
+  ['a change of tags without an answer', async () => ({ error: -5 }), {}, true, [noAnswer], 1, undefined],
   ['a refusal', refuse, {}, true, [/^That didn.t work/], 1, undefined],
   ['a refusal with the page’s words', refuse, { failure: () => 'SUCCED' as const }, true, [/./], 1, undefined],
   ['a refusal that the page shows itself', refuse, { failure: () => true as const }, true, [], 1, undefined],

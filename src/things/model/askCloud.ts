@@ -7,6 +7,7 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import type { TextKey } from '../../core/texts/I18n'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
+import { tellCloudFailure } from '../changes/stored'
 import { asksToSignIn } from './asksToSignIn'
 import { reloadHome } from './homepage'
 
@@ -48,7 +49,7 @@ export async function ask<T extends Result>(
   LogUtil.warn('askCloud ', 'refused ', reply?.error)
   if (asksToSignIn(reply)) return undefined
   const words = typeof failure === 'function' ? failure(reply) : failure
-  if (!words) HttpErrorCodes.interceptorWithV2(reply)
+  if (!words) tellCloudFailure(reply)
   else if (words !== true) toast(words)
   return undefined
 }

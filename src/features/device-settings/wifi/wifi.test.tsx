@@ -5,6 +5,7 @@ import { MdnsService } from '../../../connectivity/lan/MdnsService'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import * as transports from '../../../connectivity/operator/transport'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
+import { WsManager } from '../../../connectivity/socket/WsManager'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { phone } from '../../../native/phone'
@@ -94,13 +95,18 @@ it('a move isn’t called failed after the next one, or in another home, where t
   }
 })
 
-it('a move that has failed is told, also if the device reports its Wi-Fi for the first time', async () => {
+it('a move that has failed is told, also if the device reports its Wi-Fi for the first time, but not by a phone that hears nothing', async () => {
   const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const thing = createDevice({ ssid: undefined })
   const moving = moveAndTell(thing, 'Attic', 'moonflower')
   thing.updateParams({ ssid: 'Home' }) // where it was, and is again
   await vi.advanceTimersByTimeAsync(61_000)
   expect([await moving, warn.mock.calls.length]).toEqual([false, 1])
+  vi.spyOn(WsManager, 'connection', 'get').mockReturnValue('lost')
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  const unheard = moveAndTell(thing, 'Attic', 'moonflower')
+  await vi.advanceTimersByTimeAsync(61_000)
+  expect([await unheard, warn.mock.calls.length, toast.mock.calls]).toEqual([false, 1, [['Connection lost']]])
 })
 
 it('a device can get another password for the network that it is on', async () => {

@@ -19,7 +19,8 @@ export default observer(function MatterSubDeviceManagerScreen({
 }: ScreenProps<'MatterSubDeviceManagerScreen'>) {
   const { deviceList, missing = 0 } = route.params
   const things = deviceList.flatMap((thing) => findCurrent(thing) ?? [])
-  const failure = missing > 0 ? I18n.t('MATTER_SOME_MISSING', { count: missing }) : undefined
+  const failure =
+    missing > 0 ? [I18n.t('MATTER_SOME_MISSING', { count: missing }), I18n.t('MATTER_ADD_BRIDGE_AGAIN')] : []
   const leave = () => void closeAll(navigation)
   useBack(navigation, leave, I18n.t('MATTER_SUB_DEVICE_LIST'))
   return (
@@ -27,13 +28,9 @@ export default observer(function MatterSubDeviceManagerScreen({
       {things.length ? (
         <PageHead title={I18n.t('FOUND_DEVICE')} text={I18n.t('MATTER_SUB_DEVICE_TEXT')} />
       ) : (
-        <EmptyState
-          drawing="noDevices"
-          title={failure ?? I18n.t('MATTER_NO_SUB_DEVICES')}
-          desc={failure && I18n.t('MATTER_ADD_BRIDGE_AGAIN')}
-        />
+        <EmptyState drawing="noDevices" title={failure[0] ?? I18n.t('MATTER_NO_SUB_DEVICES')} desc={failure[1]} />
       )}
-      <Group note={failure && `${failure}\n${I18n.t('MATTER_ADD_BRIDGE_AGAIN')}`}>
+      <Group note={failure.join('\n')}>
         {things.map((thing) => (
           <Row
             key={thing.deviceid}

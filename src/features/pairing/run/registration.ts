@@ -48,7 +48,7 @@ export async function readDevice(deviceid: string): Promise<KnownDevice | undefi
   const reply = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
   return reply?.thingList?.[0]?.itemData as KnownDevice | undefined
 }
-/** Like `readDevice`, for when the user or a new device waits for the answer. */
+/** Like `readDevice`, but soon gives up, as the user or a new device waits for the answer. */
 export const readDeviceSoon = (deviceid: string): Promise<KnownDevice | undefined> =>
   CommonUtils.timeoutCall(readDevice, readTimeout, deviceid).catch(() => undefined)
 /** Notes the user's name for a device before it is registered once more, as the cloud may answer with the maker's name. */
