@@ -45,7 +45,7 @@ function describeFailure(thing: Thing, result: Result, wasNear: boolean): string
   return I18n.t(isCloudSilent ? 'OPERATION_FAIL_CHECK_NETWORK_RETRY' : 'COMMAND_UNANSWERED', { name })
 }
 
-/** Names the members of a group that didn't respond. */
+/** Names the devices that didn’t respond. */
 export const tellNotResponding = (members: readonly Pick<Thing, 'name'>[]): void =>
   toast('COMMAND_UNMOVED', { names: joinList(members.map(({ name }) => name)) })
 

@@ -83,11 +83,9 @@ export const guard: Guard = {
           }),
       },
     ),
-  /**
-   * Arms or disarms a mode. The app shows the new state once the hub has reported it. Disarming never waits for a reading, as
-   * a siren may be sounding; it also cancels an arming that still waits. The siren's commands don't: `about` tells them apart.
-   */
+  /** Arms or disarms a mode. The app shows the new state once the hub has reported it. */
   async arm(hub, place, isOn) {
+    // disarming never waits for this, as a siren may be sounding; it also cancels an arming that still waits
     const readModes = () => readMissed(hub, guardKeys).then(() => true)
     if (isOn && !(await askBeforeSending(hub, 'arm', readModes))) return false
     const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn }, { about: 'arm' })

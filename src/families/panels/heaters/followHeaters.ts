@@ -7,7 +7,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { findStillOn, type HeaterOff, isDue, switchOff, turnOffReleased } from './switchOff'
+import { findStillOn, type HeaterOff, isDue, switchOff, turnOffUncontrolled } from './switchOff'
 
 const askToTurnOff = ({ name }: Thing): Promise<boolean> =>
   DialogUtil.askWarnDialog({
@@ -34,6 +34,7 @@ export const followHeaters = (): (() => void) =>
       const device = ThingsStore.findDeviceEntityById(detail.heater)
       return !device || DeviceHelper.isOnline(device)
     },
-    finish: ({ detail }) => (detail.connectedSince === WsManager.readySince ? turnOffReleased : askAndTurnOff)(detail),
+    finish: ({ detail }) =>
+      (detail.connectedSince === WsManager.readySince ? turnOffUncontrolled : askAndTurnOff)(detail),
     late: ({ detail }) => askAndTurnOff(detail),
   })

@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import { due } from '../../../core/due/due'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -100,6 +101,17 @@ it('after a break of the connection, the user is asked about a heater that is st
   await untilHeaterIsDone()
   expect([sent, asked.mock.calls.length]).toEqual([[], 1])
   stop()
+})
+
+it('a heater goes off with its thermostat, also if this phone hasn’t heard yet that it’s on', async () => {
+  const { heater, sent, panel, task } = createHeatedRoom()
+  heater.updateParams(off)
+  panel.updateParams({ ATCEnable: 0 })
+  vi.spyOn(freshness, 'hasHeardAll', 'get').mockReturnValue(false)
+  const itemData = { params: turned('on', 0) }
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValueOnce({ thingList: [{ itemType: 1, itemData }] })
+  await switchOffTask(task())
+  expect(sent).toEqual([off])
 })
 
 it('a heater stays on if another panel’s thermostat controls it, too', async () => {

@@ -3,6 +3,7 @@ import { due } from '../../../core/due/due'
 import { attempt } from '../../../core/launch/attempt'
 import { I18n } from '../../../core/texts/I18n'
 import { readOn } from '../../../things/cards/state'
+import { readMissed } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import { toggleThing } from '../../../things/command/toggleThing'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -52,11 +53,6 @@ export const outletOf = (device: Thing, { outlet }: { outlet?: number }): number
  */
 export const isHeaterOn = (device: Thing, left: StillOn): boolean =>
   'on' in left ? isAnyChannelOn(device, left.on) !== false : readOn(device, outletOf(device, left)) === true
-/** Turns the heater off. True if it is off then. */
-async function turnHeaterOff(device: Thing, left: StillOn): Promise<boolean> {
-  if (!isHeaterOn(device, left)) return true
-  return 'on' in left ? commandThing(device, toOffParams(left.on)) : toggleThing(device, outletOf(device, left))
-}
 /** The command that would turn on the heater's channels in `left`; used to compare them with channels under control. */
 const toOnParams = (device: Thing, left: StillOn): Params => {
   if ('on' in left) return left.on
@@ -68,12 +64,10 @@ const toOnParams = (device: Thing, left: StillOn): Params => {
  * The channels of a heater that thermostats control now, as params that switch them on. Throws while the scenes of a
  * panel can't be read.
  */
-async function findControlledOf(heater: Thing): Promise<Params[]> {
-  const { deviceid } = heater
+async function findControlledOf(heater: string): Promise<Params[]> {
   const panels = ThingsStore.thingsList.filter(
     (thing) =>
-      thing.protocol.isMiravoPro &&
-      getThermostats(thing).some((one) => one.enable && one.operations.includes(deviceid)),
+      thing.protocol.isMiravoPro && getThermostats(thing).some((one) => one.enable && one.operations.includes(heater)),
   )
   for (const panel of panels) {
     await getTemostatSmartScene(panel)
@@ -81,29 +75,32 @@ async function findControlledOf(heater: Thing): Promise<Params[]> {
   }
   const byWallSwitch = ThingsStore.thingsList.flatMap((thing) => {
     const task = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.runningTask
-    return task?.id === deviceid ? [toOnParams(heater, { outlet: task.outlet ?? 0 })] : []
+    return task?.id === heater ? [{ switches: [{ outlet: task.outlet ?? 0, switch: 'on' }] }] : []
   })
-  return [...panels.flatMap((panel) => findControlled(panel, true).get(deviceid) ?? []), ...byWallSwitch]
+  return [...panels.flatMap((panel) => findControlled(panel, true).get(heater) ?? []), ...byWallSwitch]
 }
 
 /**
  * The channels that still have to be turned off; undefined if the heater is off, has left the home, or is controlled again.
  */
 export async function findStillOn({ heater, left }: HeaterOff): Promise<{ device: Thing; left: StillOn } | undefined> {
+  const controlled = await findControlledOf(heater)
   const device = ThingsStore.findDeviceEntityById(heater)
-  if (!device || !isHeaterOn(device, left)) return undefined
-  const controlled = await findControlledOf(device)
+  if (!device) return undefined
   const on = controlled.reduce<Params | undefined>(
     (rest, now) => rest && withoutSwitches(rest, now),
     toOnParams(device, left),
   )
-  return on && { device, left: 'on' in left ? { on } : left }
+  const rest = on && ('on' in left ? { on } : left)
+  return rest && isHeaterOn(device, rest) ? { device, left: rest } : undefined
 }
 
 /** Turns a heater off, unless a thermostat of any panel controls it. True if it needn't be turned off any more. */
-export async function turnOffReleased(detail: HeaterOff): Promise<boolean> {
+export async function turnOffUncontrolled(detail: HeaterOff): Promise<boolean> {
   const found = await findStillOn(detail)
-  return !found || turnHeaterOff(found.device, found.left)
+  if (!found) return true
+  const { device, left } = found
+  return 'on' in left ? commandThing(device, toOffParams(left.on)) : toggleThing(device, outletOf(device, left))
 }
 
 const getId = ({ heater, left, leaving }: HeaterOff): string => [heater, JSON.stringify(left), leaving].join(' ')
@@ -119,11 +116,13 @@ const tellUnreached = ({ name }: Thing): void => toast('HEATER_UNREACHED', { nam
 
 /** Turns off a heater that no thermostat controls any more. If it can't be reached, this is done as soon as it can. */
 export async function switchOff(heater: string, left: StillOn): Promise<void> {
+  const known = ThingsStore.findDeviceEntityById(heater)
+  if (known && !isHeaterOn(known, left)) await readMissed(known, Object.keys(known.params)) // it may be on by now
   const device = ThingsStore.findDeviceEntityById(heater)
   if (device ? !isHeaterOn(device, left) : ThingsStore.isKnownWhole) return
   const detail = createDetail(heater, left)
   const turnOffNow = async () => {
-    if (device && isReached(device)) return turnOffReleased(detail)
+    if (device && isReached(device)) return turnOffUncontrolled(detail)
     if (device) tellUnreached(device)
     return false
   }

@@ -2,13 +2,15 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { closeFrom, globalPush } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
-import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { readMissed } from '../../../things/changes/ofThing'
+import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Flame, Snowflake } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { hasTask, isSameTask, switchOffTaskAfter } from './task'
 
@@ -22,7 +24,9 @@ export default observer(function SelectTemperatureMode({ navigation, route }: Sc
   const { task, routKey, opens } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const chooseMode = async (type: 'heat' | 'cool') => {
-    const state = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+    void LoadingUtil.loading() // `sendSetting` ends it
+    await readMissed(thing, ['HMI_ATCDevice', 'ATCEnable'])
+    const state = stateOf(toCurrent(thing), INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
     const before = state?.runningTask // while the thermostat is off, its device was switched on by hand
     const params = {
       HMI_ATCDevice: { ...task, type, precision: 1 },

@@ -18,20 +18,11 @@ import type { Unread } from '../../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../../things/templates/template'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { askToFinish } from '../../shared/askToFinish'
-import { findControlled, findControlledBy } from './controlled'
+import { findControlled, findControlledBy, isInControl } from './controlled'
 import { canRestore } from './ownPairs'
-import { isInForce } from './planRules'
 import { getName, getThermostats, getThingTempControlItem, isEntry, type Thermostat, thermostatsOf } from './record'
 import { switchOffReleased } from './release'
-import {
-  findThings,
-  getTemostatSmartScene,
-  prepareThings,
-  readScenes,
-  scenesOf,
-  type ServerScene,
-  withWorkingPlans,
-} from './scenePairs'
+import { findThings, getTemostatSmartScene, prepareThings, readScenes, scenesOf, type ServerScene } from './scenePairs'
 import { type Changed, updateScenes } from './updateScenes'
 
 /** How a change of a thermostat has ended. */
@@ -112,7 +103,7 @@ function toPending(panel: Thing, id: string, { plans, chosen, turnsOff }: Change
   const before = due.find('thermostat', id)?.detail
   const now = getThingTempControlItem(id, panel)
   // while the thermostat waits for its next plan, the user may have turned on a device by hand
-  const isReleasing = turnsOff || (now && isInForce(withWorkingPlans(now, panel)))
+  const isReleasing = turnsOff || (now && isInControl(now, panel))
   return {
     home: homeStore.currentHome.id,
     panel: panel.deviceid,

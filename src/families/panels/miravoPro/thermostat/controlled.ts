@@ -21,16 +21,14 @@ export function findSwitched(thermostats: readonly Thermostat[], scenes: readonl
     }
   return switched
 }
-/**
- * The devices that the panel's thermostats control now: not those of a thermostat that is off, or without a plan in force.
- * With `needsSensor`, a thermostat whose sensor has left the home controls nothing either.
- */
+/** Whether a thermostat controls its devices now: not while it is off, or waits for its next plan. */
+export const isInControl = (thermostat: Thermostat, panel: Thing): boolean =>
+  thermostat.enable && isInForce(withWorkingPlans(thermostat, panel))
+/** The devices that the panel's thermostats control now. With `needsSensor`, only those whose sensor is in the home. */
 export function findControlled(panel: Thing, needsSensor = false): Controlled {
   const scenes = scenesOf(panel).list
   const hasSensor = ({ trigger }: Thermostat) => !needsSensor || ThingsStore.findDeviceEntityById(trigger)
-  const working = getThermostats(panel).filter(
-    (one) => one.enable && hasSensor(one) && isInForce(withWorkingPlans(one, panel)),
-  )
+  const working = getThermostats(panel).filter((one) => hasSensor(one) && isInControl(one, panel))
   return scenes ? findSwitched(working, scenes) : new Map()
 }
 
