@@ -81,28 +81,27 @@ export class WebrtcFetch {
     )
 
   /** Waits for a file that the camera sends; true if the camera has it. Fails when the transfer stops. */
-  private awaitFile({ requestid }: { requestid: string }, target: string): Promise<boolean> {
-    return new Promise<boolean>((done, fail) => {
-      const end = (settle: () => void) => {
-        clearTimeout(timer)
-        stopListening()
-        this.transfers.delete(close)
-        settle()
-      }
-      const close = () => end(() => fail(new Error('closed')))
-      const wait = () => setTimeout(() => end(() => fail(new Error('timeout'))), stallTimeout)
-      let timer = wait()
-      const stopListening = onNativeEvent('onFetchProgress', (event) => {
-        if (event.requestid !== requestid) return
-        clearTimeout(timer)
-        timer = wait()
-      })
-      this.transfers.add(close)
-      WebRTCModule.awaitFetch(requestid, target).then(
-        (answer) => end(() => done(answer)),
-        (error) => end(() => fail(error)),
-      )
+  private async awaitFile({ requestid }: { requestid: string }, target: string): Promise<boolean> {
+    let stop!: (reason: Error) => void
+    const stopped = new Promise<never>((_, fail) => (stop = fail))
+    const close = () => stop(new Error('closed'))
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const waitForMore = () => {
+      clearTimeout(timer)
+      timer = setTimeout(() => stop(new Error('timeout')), stallTimeout)
+    }
+    const stopListening = onNativeEvent('onFetchProgress', (event) => {
+      if (event.requestid === requestid) waitForMore()
     })
+    this.transfers.add(close)
+    waitForMore()
+    try {
+      return await Promise.race([WebRTCModule.awaitFetch(requestid, target), stopped])
+    } finally {
+      clearTimeout(timer)
+      stopListening()
+      this.transfers.delete(close)
+    }
   }
   /** Saves the picture of a recording at a path of the phone. False if the camera doesn't have it. */
   fetchImage = async (imageId: string, filePath: string): Promise<boolean> => {
