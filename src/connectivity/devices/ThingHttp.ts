@@ -1,4 +1,5 @@
 import { commandTimeout } from '../../core/config/connectivity'
+import { tagsUnanswered } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
 import { isRecord } from '../../core/util/outside'
 import { nativeSleep } from '../../native/timers'
@@ -37,7 +38,7 @@ const tagTimeout = 5000
 /** The cloud answers at most this many in one request. */
 const thingsAtOnce = 10
 /** The result of a request for tags that got no answer in time. */
-export const noAnswer: Result = { error: -5, msg: 'the cloud did not answer in time' }
+export const noAnswer: Result = { error: tagsUnanswered, msg: 'the cloud did not answer in time' }
 
 // `post` and `bare` describe requests; bare ones leave out the common fields.
 const post = <Fields extends object>(path: RequestOptions['path'], bare = false) =>

@@ -16,6 +16,8 @@ export const ERROR_CODE_APP_MAP = {
   /** The cloud's 405 as an error of the app. Nothing in the app uses it. */
   ERROR_CODE_APP_ERRORCODE_405: 405,
 } as const
+/** Error of a change of tags that the cloud didn't answer in time. */
+export const tagsUnanswered = -5
 
 /** Errors of the cloud's first API version. */
 export const ERROR_CODE_V1_MAP = { ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR: 406 } as const

@@ -1,10 +1,13 @@
 import type { TextKey } from '../texts/I18n'
-import { ERROR_CODE_APP_MAP as app, ERROR_CODE_REQUEST_QUEUE as queue, ERROR_CODE_V2_MAP as v2 } from './codes'
+import {
+  ERROR_CODE_APP_MAP as app,
+  ERROR_CODE_REQUEST_QUEUE as queue,
+  ERROR_CODE_V2_MAP as v2,
+  tagsUnanswered,
+} from './codes'
 
 /** Code of a command over the lasting connection that the device didn't answer. */
 const noReply = 10000
-/** Code of a change of tags that the cloud didn't answer in time. */
-const tagsUnanswered = -5
 
 /** Codes of the cloud that must have a message. The others mean nothing to a user. */
 type CodeWithMessage = Exclude<(typeof v2)[keyof typeof v2], 400 | 401 | 402 | 403>

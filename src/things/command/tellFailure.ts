@@ -45,9 +45,9 @@ function describeFailure(thing: Thing, result: Result, wasNear: boolean): string
   return I18n.t(isCloudSilent ? 'OPERATION_FAIL_CHECK_NETWORK_RETRY' : 'COMMAND_UNANSWERED', { name })
 }
 
-/** Names the devices that didn’t respond. */
-export const tellNotResponding = (members: readonly Pick<Thing, 'name'>[]): void =>
-  toast('COMMAND_UNMOVED', { names: joinList(members.map(({ name }) => name)) })
+/** Names the devices that didn't respond. */
+export const tellNotResponding = (things: readonly Pick<Thing, 'name'>[]): void =>
+  toast('COMMAND_UNMOVED', { names: joinList(things.map(({ name }) => name)) })
 
 /**
  * Tells the user of a failed command. A device type may have its own texts for some errors. `wasNear`: the answer of `isNear`

@@ -70,6 +70,6 @@ export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty,
         <Spinner accessibilityLabel={I18n.t('LOADING')} />
       </View>
     )
-  const { title, desc } = empty ?? { title: I18n.t('CHART_EMPTY'), desc: I18n.t('HISTORY_EMPTY_DESC') }
+  const { title, desc } = empty ?? { title: I18n.t('NOTHING_RECORDED'), desc: I18n.t('HISTORY_EMPTY_DESC') }
   return <EmptyState drawing="empty" title={title} desc={desc} />
 })

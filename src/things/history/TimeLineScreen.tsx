@@ -60,7 +60,7 @@ export function ZigBeeSubDeviceHistoryScreen({ navigation, route }: ScreenProps<
     <TimeLinePage
       {...{ navigation, pager }}
       title={I18n.t('PUSH_RECORD')}
-      empty={{ title: I18n.t('CHART_EMPTY') }}
+      empty={{ title: I18n.t('NOTHING_RECORDED') }}
       getBottomDeleteBtn={(listData, clear) => <DeleteHistoryButton {...{ thing, listData }} onDeleted={clear} />}
     />
   )

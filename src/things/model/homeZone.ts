@@ -17,7 +17,7 @@ export async function forgetHomeClocks(): Promise<void> {
   await DataStorageUtils.delete(storageKey)
 }
 
-/** Notes the phone's time zone as the home's; call it while the phone is there. True if the clocks have changed in it. */
+/** Notes the phone's time zone as the home's; call it while the phone is there. True if summer time has begun or ended there. */
 export function rememberClock(): boolean {
   const { id } = homeStore.currentHome
   const zone = getTimeZone()
@@ -25,7 +25,7 @@ export function rememberClock(): boolean {
   if (!id || (before?.id === zone.id && before.offset === zone.offset)) return false
   clocks = { ...clocks, [id]: zone }
   void DataStorageUtils.update(storageKey, { [id]: zone })
-  return before?.id === zone.id // the phone may still have the clock of a journey
+  return before?.id === zone.id // another zone may be that of a journey, which the phone still has
 }
 
 /** The time zone of the current home, in hours ahead of UTC, for its devices. */

@@ -24,7 +24,7 @@ export function ChartShimmer({ isLoading, onRetry, height = Size(440) }: Props) 
   if (!isLoading)
     return (
       <View style={[{ height }, styles.empty]}>
-        <QXText role="note">{I18n.t(onRetry ? 'LOAD_FAILED' : 'CHART_EMPTY')}</QXText>
+        <QXText role="note">{I18n.t(onRetry ? 'LOAD_FAILED' : 'NOTHING_RECORDED')}</QXText>
         {onRetry && (
           <QXTouchableOpacity accessibilityLabel={I18n.t('RETRY')} onPress={onRetry} style={styles.retry}>
             <QXText role="heading" style={styles.retryText}>

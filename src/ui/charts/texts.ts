@@ -8,7 +8,7 @@ const texts = {
   CHART_MONTH: ['Choose a month', '选择月份', 'اختيار الشهر'],
   CHART_EARLIER: ['Earlier', '更早', 'أقدم'],
   CHART_LATER: ['Later', '更晚', 'أحدث'],
-  CHART_EMPTY: ['Nothing recorded yet', '暂无记录', 'لا توجد سجلات بعد'],
+  NOTHING_RECORDED: ['Nothing recorded yet', '暂无记录', 'لا توجد سجلات بعد'],
 } satisfies TextTable
 
 export default texts

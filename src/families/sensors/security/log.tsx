@@ -17,7 +17,7 @@ interface Props {
 export const securityLog = (createPager: (hub: Thing) => PagingUtil) =>
   function SecurityLog({ navigation, route }: Props) {
     const [pager] = useState(() => createPager(route.params.thing))
-    const empty = { title: I18n.t('CHART_EMPTY'), desc: I18n.t('SECURITY_LOG_EMPTY') }
+    const empty = { title: I18n.t('NOTHING_RECORDED'), desc: I18n.t('SECURITY_LOG_EMPTY') }
     return <TimeLinePage {...{ navigation, pager, empty }} title={I18n.t('SMART_SECURITY_LOG')} />
   }
 
