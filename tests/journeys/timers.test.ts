@@ -121,6 +121,7 @@ test('if two phones save a cycle for one lamp, it gets only one, and the second 
   await phones[1].getByRole('button', { name: 'Delete' }).click()
   await phones[1].getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   await expect.poll(() => getCycles().length).toBe(0)
+  simulator.world.command(find('Desk lamp'), { switch: 'off' }) // the cycle may have begun meanwhile
 })
 
 test('a weekly timer switches the lamp on its day', async () => {
