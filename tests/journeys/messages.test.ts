@@ -110,18 +110,6 @@ test('a touched notification opens what it is about', async () => {
   await phone.getByRole('heading', { name: 'First steps' }).waitFor()
 })
 
-test('a user who opens a notification while writing can return to the unsaved text', async () => {
-  const phone = await openHome(simulator)
-  await press(phone, 'Desk lamp, details')
-  await press(phone, 'Settings')
-  await press(phone, /^Name, /)
-  await phone.getByRole('textbox', { name: 'Name' }).fill('Half a name')
-  pressNotice({ msg_type: 'shareNotify_v2', familyid: findHome('Lake cabin').id })
-  await phone.getByRole('button', { name: /^Scene notifications/ }).waitFor()
-  await openTab(phone, 'Home')
-  await expect.poll(() => phone.getByRole('textbox', { name: 'Name' }).inputValue()).toBe('Half a name')
-})
-
 test('a notification that started the app opens once', async () => {
   const phone = await openHome(simulator)
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
@@ -220,6 +208,23 @@ test('new messages are marked until the user has seen them, and all messages can
   await phone.getByText('Done', { exact: true }).waitFor()
   await press(phone, 'Back')
   await phone.getByText('No messages').waitFor()
+})
+
+test('a user who opens a notification or a message while writing can return to the unsaved text', async () => {
+  const familyid = findHome('Maple Street').id
+  addMessage({ messageType: 'share', title: 'Big news', text: 'is shared now', action: 'familyHomepage', familyid })
+  const phone = await openHome(simulator)
+  await press(phone, 'Desk lamp, details')
+  await press(phone, 'Settings')
+  await press(phone, /^Name, /)
+  await phone.getByRole('textbox', { name: 'Name' }).fill('Half a name')
+  pressNotice({ msg_type: 'shareNotify_v2', familyid: findHome('Lake cabin').id })
+  await press(phone, /^System notifications/)
+  await press(phone, /^Big news/)
+  await press(phone, 'Keep editing')
+  await press(phone, 'Back')
+  await openTab(phone, 'Home')
+  await expect.poll(() => phone.getByRole('textbox', { name: 'Name' }).inputValue()).toBe('Half a name')
 })
 
 test('notifications for a user who has signed out no longer reach the phone', async () => {

@@ -184,9 +184,9 @@ const texts = {
 
   // Recording on events
   DEVICE_EVENT_TIPS: [
-    'The camera records when the sensor below detects something.',
-    '当下方传感器检测到事件时，摄像头会自动录像。',
-    'تسجّل الكاميرا عندما يرصد المستشعر أدناه شيئًا.',
+    'The camera records when the chosen sensor detects something.',
+    '当所选传感器检测到事件时，摄像头会自动录像。',
+    'تسجّل الكاميرا عندما يرصد المستشعر المختار شيئًا.',
   ],
   EXP_TRIGGER_VIDEO_DOOR_SENSOR: [
     'For example, record who comes in when a door opens.',

@@ -1,6 +1,7 @@
 import { NavigationRouteContext } from '@react-navigation/native'
 import { use, useCallback, useEffect, useRef } from 'react'
 import type { ScreenNavigation } from '../../core/module'
+import { globalNavigate } from '../../core/navigation/navigation'
 import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
 import { onBackKey } from '../overlays/backKey'
 
@@ -14,6 +15,13 @@ const unsaved = new Set<{ page: string; isChanged(): boolean }>()
 /** Whether one of these pages, or of all open ones, has unsaved changes. Ask this before code closes pages. */
 export const hasUnsaved = (pages?: readonly { key?: string }[]): boolean =>
   [...unsaved].some(({ page, isChanged }) => isChanged() && (!pages || pages.some(({ key }) => key === page)))
+
+/** Opens the first page of a tab, which closes all others there. If a page has unsaved changes, the user is asked first. */
+export function openTab(screen: string, params?: object): void {
+  const open = () => globalNavigate(screen, params)
+  if (hasUnsaved()) LeaveEditConfirm.show({ navigation: { pop: open } })
+  else open()
+}
 
 /**
  * Keeps a page with unsaved changes open when code would close it. Returns a function that says whether there are any now.

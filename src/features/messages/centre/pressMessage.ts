@@ -1,13 +1,13 @@
 import type { Routes, ScreenNavigation } from '../../../core/module'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { globalNavigate } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { lookUp } from '../../../core/util/outside'
 import { getQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { EVENT_TYPE, EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { homeStore } from '../../../things/model/HomeStore'
 import { tellSwitchFailure } from '../../../things/model/switchHome'
+import { openTab } from '../../../ui/page/leaving'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { findTicket } from '../support/findTicket'
@@ -53,7 +53,7 @@ const presses: Record<ActionType, Press> = {
     needs: 'familyid',
     async do({ familyid }) {
       await switchTo(familyid!)
-      return () => homeStore.currentHome.id === familyid && globalNavigate('HomePageScreen')
+      return () => homeStore.currentHome.id === familyid && openTab('HomePageScreen')
     },
   },
   familyMemberList: {
@@ -64,7 +64,7 @@ const presses: Record<ActionType, Press> = {
   shareDeviceTo: openShared,
   shareDeviceFrom: openShared,
   sceneLog: openRoute('SceneLogHistoryList'),
-  personalCenter: { route: 'UserCenterScreen', do: () => globalNavigate('UserCenterScreen') },
+  personalCenter: { route: 'UserCenterScreen', do: async () => () => openTab('UserCenterScreen') },
   demDashboard: openRoute('DeviceConsumptionScreen'),
   appWebView: {
     needs: 'url',
