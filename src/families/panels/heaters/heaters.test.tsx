@@ -1,11 +1,14 @@
 import { runInAction } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import { due } from '../../../core/due/due'
+import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { secrets } from '../../../core/session/secrets'
+import { toggleThing } from '../../../things/command/toggleThing'
 import { aHome } from '../../../things/kits/aHome'
 import { freshness } from '../../../things/model/freshness'
 import type { Thing } from '../../../things/model/Thing'
@@ -112,6 +115,18 @@ it('a heater goes off with its thermostat, also if this phone hasn’t heard yet
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValueOnce({ thingList: [{ itemType: 1, itemData }] })
   await switchOffTask(task())
   expect(sent).toEqual([off])
+})
+
+it('a heater that the user is just turning off isn’t turned on again with its thermostat', async () => {
+  const { heater, sent, panel, task } = createHeatedRoom()
+  let answer!: (result: Result) => void
+  vi.mocked(OperatorUtils.handle).mockReturnValueOnce(new Promise((done) => (answer = done)))
+  const turningOff = toggleThing(heater, 0)
+  panel.updateParams({ ATCEnable: 0 })
+  await switchOffTask(task())
+  expect(sent).toEqual([])
+  answer({ error: 0 })
+  await turningOff
 })
 
 it('a heater stays on if another panel’s thermostat controls it, too', async () => {

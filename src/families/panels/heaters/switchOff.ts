@@ -1,11 +1,12 @@
 import { WsManager } from '../../../connectivity/socket/WsManager'
+import { writeTimeout } from '../../../core/config/connectivity'
 import { due } from '../../../core/due/due'
 import { attempt } from '../../../core/launch/attempt'
 import { I18n } from '../../../core/texts/I18n'
 import { readOn } from '../../../things/cards/state'
 import { readMissed } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
-import { toggleThing } from '../../../things/command/toggleThing'
+import { getAsked, toggleThing } from '../../../things/command/toggleThing'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
@@ -48,11 +49,14 @@ export const outletOf = (device: Thing, { outlet }: { outlet?: number }): number
   hasChannels(device) ? outlet : undefined
 
 /**
- * Whether the heater has to be turned off. An unknown state counts as on if "off" can be sent; a channel that can only
- * be toggled must have reported "on".
+ * Whether the heater has to be turned off. An unknown state counts as on if "off" can be sent. A channel that can only be
+ * toggled must have reported "on"; if the user has just turned it off, toggling would turn it on again.
  */
-export const isHeaterOn = (device: Thing, left: StillOn): boolean =>
-  'on' in left ? isAnyChannelOn(device, left.on) !== false : readOn(device, outletOf(device, left)) === true
+export function isHeaterOn(device: Thing, left: StillOn): boolean {
+  if ('on' in left) return isAnyChannelOn(device, left.on) !== false
+  const outlet = outletOf(device, left)
+  return (getAsked(device, outlet) ?? readOn(device, outlet)) === true
+}
 /** The command that would turn on the heater's channels in `left`; used to compare them with channels under control. */
 const toOnParams = (device: Thing, left: StillOn): Params => {
   if ('on' in left) return left.on
@@ -117,7 +121,7 @@ const tellUnreached = ({ name }: Thing): void => toast('HEATER_UNREACHED', { nam
 /** Turns off a heater that no thermostat controls any more. If it can't be reached, this is done as soon as it can. */
 export async function switchOff(heater: string, left: StillOn): Promise<void> {
   const known = ThingsStore.findDeviceEntityById(heater)
-  if (known && !isHeaterOn(known, left)) await readMissed(known, Object.keys(known.params)) // it may be on by now
+  if (known && !isHeaterOn(known, left)) await readMissed(known, Object.keys(known.params), writeTimeout) // it may be on by now
   const device = ThingsStore.findDeviceEntityById(heater)
   if (device ? !isHeaterOn(device, left) : ThingsStore.isKnownWhole) return
   const detail = createDetail(heater, left)
