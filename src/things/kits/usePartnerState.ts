@@ -4,9 +4,9 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { getReturnCount } from '../../core/session/returnCount'
 import { isBusy } from '../command/onItsWay'
-import { freshness } from '../model/freshness'
 import { findCurrent } from '../model/useCurrentThing'
 import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
 import { recentReports } from '../protocol/recentReports'
 
 /** Reads the state from the partner's cloud. The answer is dropped if a command or a report has changed it meanwhile. */
@@ -27,12 +27,12 @@ async function refresh(platform: Partner, thing: Thing): Promise<void> {
 export function usePartnerState(platform: Partner, thing: Thing): void {
   const { deviceid, online } = thing
   const isBack = getReturnCount()
-  const { hasHeardAll } = freshness
+  const { thingsList } = ThingsStore
   useEffect(() => {
     if (!online || !isBack || thing.groupThing) return
     refresh(platform, thing).catch((error: unknown) =>
       LogUtil.info('partner state ', deviceid, ' ', nameFailure(error)),
     )
     // oxlint-disable-next-line react/exhaustive-deps -- a reload of the home makes a new record of the same device
-  }, [platform, deviceid, online, isBack, hasHeardAll])
+  }, [platform, deviceid, online, isBack, thingsList])
 }

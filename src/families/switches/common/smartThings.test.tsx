@@ -4,11 +4,9 @@ import { observer } from 'mobx-react-lite'
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
-import { WsManager } from '../../../connectivity/socket/WsManager'
 import { AppStateStore } from '../../../core/session/AppStateStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { aHome } from '../../../things/kits/aHome'
-import { freshness } from '../../../things/model/freshness'
 import { usePartnerState } from '../../../things/kits/usePartnerState'
 import types from './types'
 
@@ -44,11 +42,9 @@ test('the page reads the partner’s state when it opens, and again when the con
   await waitForState(true)
   expect(asked).toHaveBeenCalledTimes(3)
 
-  thing.protocol.adopt({ switch: { switch: { value: 'off' } } }, thing) // the home has loaded again, with an older state
   report('on')
-  await act(async () => {
-    WsManager.isReady = true
-    Object.assign(freshness, { isLoaded: true })
-  })
+  const params = { switch: { switch: { value: 'off' } } }
+  await act(async () => void aHome(types, { uiid: 187, deviceid: 'socket', params })) // loads again, with an older state
   await waitForState(true)
+  expect(asked).toHaveBeenCalledTimes(4)
 })
