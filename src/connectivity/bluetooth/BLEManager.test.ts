@@ -2,6 +2,7 @@ import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { emitNative } from '../../native/standIns/emit'
 import { BLEManager } from './BLEManager'
+import { bleTransport } from './bleTransport'
 import { bluetoothWorld } from './bluetoothWorld'
 import * as permissions from './permissions'
 
@@ -87,8 +88,9 @@ test('a lent device gets no command after the end of the sharing', async () => {
     await manager.disConnect('d')
     return central.write.mock.calls.length
   }
-  hasShareEnded.mockReturnValue(true)
-  expect(await countFrames()).toBe(0)
-  hasShareEnded.mockReturnValue(false)
-  expect(await countFrames()).toBe(1)
+  for (const hasEnded of [true, false]) {
+    hasShareEnded.mockReturnValue(hasEnded)
+    expect(await countFrames()).toBe(hasEnded ? 0 : 1)
+    expect(bleTransport.condition({ bleControl: true } as never)).toBe(!hasEnded) // its page may have been open before
+  }
 })

@@ -2,6 +2,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { getConnectionNotice } from '../../../things/detail/connectionNotice'
+import { freshness } from '../../../things/model/freshness'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -22,11 +23,11 @@ export async function moveAndTell(thing: Thing, ssid: string, password: string):
     if (before && now && now !== before) return false
   }
   const names = { name: thing.name, ssid }
-  // without its own connection the phone doesn't hear whether the device has moved
-  const cut = outcome === 'late' && getConnectionNotice(false)?.text
   if (outcome === 'moved') toast('WIFI_MOVED', names)
   else if (outcome === 'accepted') toast('WIFI_TOLD', names)
-  else if (cut) ToastUtil.showToast(cut)
+  else if (outcome === 'late' && !freshness.hasHeardAll)
+    // the device may have moved: the phone's own connection was gone
+    ToastUtil.showToast(getConnectionNotice(false)?.text || I18n.t('RELIED_SILENT', { names: thing.name }))
   else if (outcome === 'late')
     DialogUtil.createWarnDialog({ title: I18n.t('WIFI_NOT_MOVED', names), desc: I18n.t('WIFI_NOT_MOVED_NOTE') })
   else tellFailure(thing, outcome)

@@ -13,6 +13,7 @@ import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
+import { freshness } from '../../../things/model/freshness'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { UnknownPicture } from '../../../things/templates/pictures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -54,6 +55,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   ;({ byCloud, nearby } = spyOnTransports())
   runInAction(() => (netWorkStore.network.isNetConnected = true))
+  vi.spyOn(freshness, 'hasHeardAll', 'get').mockReturnValue(true)
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -95,18 +97,24 @@ it('a move isn’t called failed after the next one, or in another home, where t
   }
 })
 
-it('a move that has failed is told, also if the device reports its Wi-Fi for the first time, but not by a phone that hears nothing', async () => {
+it('a move that has failed is told, also if the device reports its Wi-Fi for the first time, but not by a phone that has missed reports', async () => {
   const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const thing = createDevice({ ssid: undefined })
   const moving = moveAndTell(thing, 'Attic', 'moonflower')
   thing.updateParams({ ssid: 'Home' }) // where it was, and is again
   await vi.advanceTimersByTimeAsync(61_000)
   expect([await moving, warn.mock.calls.length]).toEqual([false, 1])
-  vi.spyOn(WsManager, 'connection', 'get').mockReturnValue('lost')
+  vi.spyOn(freshness, 'hasHeardAll', 'get').mockReturnValue(false)
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
-  const unheard = moveAndTell(thing, 'Attic', 'moonflower')
-  await vi.advanceTimersByTimeAsync(61_000)
-  expect([await unheard, warn.mock.calls.length, toast.mock.calls]).toEqual([false, 1, [['Connection lost']]])
+  for (const [connection, text] of [
+    ['lost', 'Connection lost'],
+    ['comingBack', 'No word from Device 0'],
+  ] as const) {
+    vi.spyOn(WsManager, 'connection', 'get').mockReturnValue(connection)
+    const unheard = moveAndTell(thing, 'Attic', 'moonflower')
+    await vi.advanceTimersByTimeAsync(61_000)
+    expect([await unheard, warn.mock.calls.length, toast.mock.lastCall]).toEqual([false, 1, [text]])
+  }
 })
 
 it('a device can get another password for the network that it is on', async () => {
