@@ -211,14 +211,14 @@ test('new messages are marked until the user has seen them, and all messages can
 })
 
 test('a user who opens a notification or a message while writing can return to the unsaved text', async () => {
-  const familyid = findHome('Maple Street').id
+  const familyid = findHome('Lake cabin').id
   addMessage({ messageType: 'share', title: 'Big news', text: 'is shared now', action: 'familyHomepage', familyid })
   const phone = await openHome(simulator)
   await press(phone, 'Desk lamp, details')
   await press(phone, 'Settings')
   await press(phone, /^Name, /)
   await phone.getByRole('textbox', { name: 'Name' }).fill('Half a name')
-  pressNotice({ msg_type: 'shareNotify_v2', familyid: findHome('Lake cabin').id })
+  pressNotice({ msg_type: 'shareNotify_v2', familyid })
   await press(phone, /^System notifications/)
   await press(phone, /^Big news/)
   await press(phone, 'Keep editing')

@@ -9,6 +9,7 @@ import { hasRoute } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { ChevronDown, House, Settings2, UserPlus, Users } from '../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../ui/lists/createDropDownList'
+import { askThenLeave } from '../../ui/page/leaving'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { readHomes } from '../model/homepage'
@@ -30,7 +31,7 @@ const getMenu = (navigation: ScreenNavigation): DropDownItem[] => [
     title: nameHome(home),
     icon: home.familyType === ownHome ? House : Users,
     isSelected: home.id === homeStore.currentHome.id,
-    onPress: () => void chooseHome(home.id),
+    onPress: () => askThenLeave(() => void chooseHome(home.id)), // another tab may show a half-filled form
   })),
   ...(hasRoute('HomeChooseRoleScreen') && mayChangeHome()
     ? [

@@ -5,7 +5,7 @@ import { globalNavigate } from '../../core/navigation/navigation'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { hasUnsaved } from '../../ui/page/leaving'
+import { askThenLeave, hasUnsaved } from '../../ui/page/leaving'
 import { afterTyping } from '../../ui/toasts/keyboard'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { homepage } from '../model/homepage'
@@ -43,7 +43,7 @@ class Handler extends MsgHandler {
       desc: name,
       cancelText: I18n.t('HOME_NOTICE_LATER'),
       confirmText: I18n.t(isCurrent ? 'HOME_NOTICE_RELOAD' : 'HOME_NOTICE_SWITCH'),
-      confirmCallBack: () => void (isCurrent ? this.reload() : this.switchTo(id)),
+      confirmCallBack: () => (isCurrent ? void this.reload() : askThenLeave(() => void this.switchTo(id))),
       isNeeded: () => currentUserStore.userId === userId && isHere() === isCurrent,
       onClosed: () => {
         this.news.delete(id)

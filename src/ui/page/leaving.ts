@@ -1,7 +1,6 @@
 import { NavigationRouteContext } from '@react-navigation/native'
 import { use, useCallback, useEffect, useRef } from 'react'
 import type { ScreenNavigation } from '../../core/module'
-import { globalNavigate } from '../../core/navigation/navigation'
 import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
 import { onBackKey } from '../overlays/backKey'
 
@@ -16,11 +15,10 @@ const unsaved = new Set<{ page: string; isChanged(): boolean }>()
 export const hasUnsaved = (pages?: readonly { key?: string }[]): boolean =>
   [...unsaved].some(({ page, isChanged }) => isChanged() && (!pages || pages.some(({ key }) => key === page)))
 
-/** Opens the first page of a tab, which closes all others there. If a page has unsaved changes, the user is asked first. */
-export function openTab(screen: string, params?: object): void {
-  const open = () => globalNavigate(screen, params)
-  if (hasUnsaved()) LeaveEditConfirm.show({ navigation: { pop: open } })
-  else open()
+/** Calls `leave`, which closes pages. If one has unsaved changes, the user is asked first. */
+export function askThenLeave(leave: () => void): void {
+  if (hasUnsaved()) LeaveEditConfirm.show({ navigation: { pop: leave } })
+  else leave()
 }
 
 /**

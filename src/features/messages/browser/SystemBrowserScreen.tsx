@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { isOwnPage } from '../../../connectivity/http/ownHosts'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Routes, ScreenProps } from '../../../core/module'
-import { tabOfScreen } from '../../../core/navigation/navigation'
+import { globalNavigate, tabOfScreen } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
@@ -14,7 +14,6 @@ import { PageView, type ViewHandle } from '../../../native/views'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Share2 } from '../../../ui/icons'
 import { onBackKey } from '../../../ui/overlays/backKey'
-import { openTab } from '../../../ui/page/leaving'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { ThemedContainer } from '../../../ui/small/ThemedContainer'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
@@ -47,7 +46,7 @@ function openScreen(navigation: Props['navigation'], { path = '', params }: Mess
     if (!hasRoute(path)) throw new Error('no such screen')
     const given = typeof params === 'string' ? JSON.parse(params) : (params as object)
     // a page of its own also when the same screen is in front, as this one is
-    if (tabOfScreen.has(path)) openTab(path, given)
+    if (tabOfScreen.has(path)) globalNavigate(path, given)
     else navigation.push(path, given)
   } catch (error) {
     LogUtil.warn('SystemBrowserScreen ', path, ' ', (error as Error).message)

@@ -1,13 +1,15 @@
 import type { Routes, ScreenNavigation } from '../../../core/module'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { globalNavigate } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { lookUp } from '../../../core/util/outside'
 import { getQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { EVENT_TYPE, EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { homeStore } from '../../../things/model/HomeStore'
 import { tellSwitchFailure } from '../../../things/model/switchHome'
-import { openTab } from '../../../ui/page/leaving'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { askThenLeave } from '../../../ui/page/leaving'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { findTicket } from '../support/findTicket'
@@ -21,6 +23,8 @@ interface Press {
   route?: keyof Routes
   /** A field of the message that it needs. */
   needs?: keyof Message
+  /** Whether it leads to another home, which closes the pages of this one's devices. */
+  leavesHome?(message: Message): boolean
   /** Opens the page, or looks up what the page shows and returns a function that opens it. */
   do(message: Message, navigation: ScreenNavigation): void | Promise<() => unknown>
 }
@@ -31,11 +35,14 @@ const openShared: Press = {
   do: (itemParams, navigation) =>
     navigation.navigate('SharedDeviceListScreen', { itemParams, theme: getQXColorScheme() }),
 }
+/** Whether the device is in another home, which then opens in place of this one. */
+const isElsewhere = ({ deviceid }: Message): boolean => !ThingsStore.findDeviceEntityById(deviceid!)
 const switchTo = (id: string): Promise<void> => MessageDetailUtil.switchToMessageHome({ id })
 
 const presses: Record<ActionType, Press> = {
   deviceDetail: {
     needs: 'deviceid',
+    leavesHome: isElsewhere,
     async do({ deviceid }, navigation) {
       const thing = await MessageDetailUtil.findMessageDevice(deviceid!)
       return () => MessageDetailUtil.openMessageDeviceDetail(navigation, thing)
@@ -43,6 +50,7 @@ const presses: Record<ActionType, Press> = {
   },
   deviceOptHistory: {
     needs: 'deviceid',
+    leavesHome: isElsewhere,
     route: 'OperateHistoryRecordScreen',
     async do({ deviceid }, navigation) {
       const thing = await MessageDetailUtil.findMessageDevice(deviceid!)
@@ -51,9 +59,10 @@ const presses: Record<ActionType, Press> = {
   },
   familyHomepage: {
     needs: 'familyid',
+    leavesHome: () => true,
     async do({ familyid }) {
       await switchTo(familyid!)
-      return () => homeStore.currentHome.id === familyid && openTab('HomePageScreen')
+      return () => homeStore.currentHome.id === familyid && globalNavigate('HomePageScreen')
     },
   },
   familyMemberList: {
@@ -64,7 +73,7 @@ const presses: Record<ActionType, Press> = {
   shareDeviceTo: openShared,
   shareDeviceFrom: openShared,
   sceneLog: openRoute('SceneLogHistoryList'),
-  personalCenter: { route: 'UserCenterScreen', do: async () => () => openTab('UserCenterScreen') },
+  personalCenter: { route: 'UserCenterScreen', do: () => globalNavigate('UserCenterScreen') },
   demDashboard: openRoute('DeviceConsumptionScreen'),
   appWebView: {
     needs: 'url',
@@ -100,6 +109,7 @@ export function getPress(message: Message, navigation: ScreenNavigation): (() =>
   }
   return () => {
     void EventTrackUtil.submitNormalEventTracking(EVENT_TYPE.MESSAGECENTER_CLICK, { messageType: message.messageType })
-    void open()
+    if (press.leavesHome?.(message)) askThenLeave(open)
+    else void open()
   }
 }
