@@ -6,7 +6,7 @@ import { UserHttp } from '../src/connectivity/user/UserHttp'
 import { AppLauncher } from '../src/core/launch/AppLauncher'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
 import { DataStore } from '../src/core/session/DataStore'
-import { maxWait } from '../src/features/widgets/core/kinds'
+import { maxTouchWait } from '../src/features/widgets/core/kinds'
 import { AndroidAppWidgetStore } from '../src/features/widgets/core/single'
 import { allThings } from '../src/features/widgets/app/allThings'
 import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
@@ -248,7 +248,7 @@ test('the small widget sends its command once, unless the home takes long to loa
   const load = vi.spyOn(AndroidAppWidgetUtil, 'init').mockReturnValue(new Promise(() => undefined))
   const late = touch('lamp')
   await vi.waitFor(() => expect(load).toHaveBeenCalled())
-  await vi.advanceTimersByTimeAsync(maxWait)
+  await vi.advanceTimersByTimeAsync(maxTouchWait)
   await late
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([2, 3])
 })

@@ -105,6 +105,8 @@ export const requestTimeout = 30_000
 export const readRetryAfter = 4000
 /** How long a request that changes something waits for an answer before the app checks whether it has arrived. */
 export const writeTimeout = 5000
+/** How long a press waits for what the cloud knows before its command goes out, as the device may be reached without the cloud. */
+export const pressTimeout = 2000
 /** Timeout of commands that the cloud passes on to a device. */
 export const commandTimeout = 6000
 /** How long the renewal of tokens may hold up the start of the app. */

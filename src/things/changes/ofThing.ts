@@ -1,6 +1,6 @@
 import { toJS } from 'mobx'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { writeTimeout } from '../../core/config/connectivity'
+import { pressTimeout, writeTimeout } from '../../core/config/connectivity'
 import { attempt } from '../../core/launch/attempt'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
@@ -124,9 +124,9 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
 
 /**
  * Call this before a press sends a list or a mode, so that it doesn't undo what others have changed meanwhile. The press waits
- * `maxWait` at most, in ms: it may reach the device without the cloud.
+ * `maxWait` at most, in ms.
  */
-export async function readMissed(thing: Thing, keys: readonly string[], maxWait = 2000): Promise<void> {
+export async function readMissed(thing: Thing, keys: readonly string[], maxWait = pressTimeout): Promise<void> {
   if (!freshness.hasHeardAll) await attempt('missed reports', () => readParams(thing, keys), maxWait)
 }
 

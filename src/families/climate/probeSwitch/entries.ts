@@ -2,7 +2,6 @@ import { isSame } from '../../../things/changes/mergeEdits'
 import type { Check } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { areCrossed, AutoMode, type Change, limitNames, mergeAction, readTargets } from '../autoControl/AutoMode'
 import {
   type EffectiveTime,
   fromWindow,
@@ -11,6 +10,7 @@ import {
   toUTCTime,
   toWindow,
 } from '../../../things/timers/window'
+import { areCrossed, AutoMode, type Change, limitNames, mergeAction, readTargets } from '../autoControl/AutoMode'
 import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 export type Entries = readonly AutoControlEntry[]

@@ -1,7 +1,7 @@
 import { isRecord, toNumbers } from '../../../core/util/outside'
+import type { EffectiveTime } from '../../../things/timers/window'
 import type { Action } from '../autoControl/AutoMode'
 import { isQuantity, type RelayState } from '../autoControl/limits'
-import type { EffectiveTime } from '../../../things/timers/window'
 
 // In a file of its own, because device types load it at the start; `entries` is loaded only with the pages.
 

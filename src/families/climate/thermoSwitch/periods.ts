@@ -3,8 +3,8 @@ import { isSame } from '../../../things/changes/mergeEdits'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { Params } from '../../../things/templates/template'
 import { getDistance, getZoneRecord, type Zone } from '../../../things/timers/cloudTimers'
-import { type Action, type AutoMode, type Change, limitNames, mergeAction } from '../autoControl/AutoMode'
 import { fromWindow, readByClock, writeByClock } from '../../../things/timers/window'
+import { type Action, type AutoMode, type Change, limitNames, mergeAction } from '../autoControl/AutoMode'
 
 /** The cloud's two lists: periods that bring their own limits, and those in which the device's limits count. */
 export type Feature = 'autoControl' | 'effectivePeriod'

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { askBeforeSending } from '../../../connectivity/operator/presses'
+import { pressTimeout } from '../../../core/config/connectivity'
 import { attempt } from '../../../core/launch/attempt'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
@@ -22,9 +23,6 @@ import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { RemoteBody, RemoteKey } from './RemoteBody'
 import { canSendToDoor, motion, useDoorRemote } from './useDoorRemote'
 
-/** In ms. Without an answer of the cloud by then, the lock counts as this phone knows it. */
-const cloudTimeout = 2000
-
 const explainLock = () =>
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
 
@@ -45,7 +43,7 @@ export const LockableDoorScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, fun
     return explainLock()
   }
   const isUnlocked = async () => {
-    await attempt('lock', readLock, cloudTimeout) // another phone may have locked it a moment ago
+    await attempt('lock', readLock, pressTimeout) // another phone may have locked it a moment ago
     if (isDoorLocked(door)) explainLock()
     return !isDoorLocked(door)
   }

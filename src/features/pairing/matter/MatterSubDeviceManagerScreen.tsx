@@ -19,8 +19,10 @@ export default observer(function MatterSubDeviceManagerScreen({
 }: ScreenProps<'MatterSubDeviceManagerScreen'>) {
   const { deviceList, missing = 0 } = route.params
   const things = deviceList.flatMap((thing) => findCurrent(thing) ?? [])
-  const failure =
-    missing > 0 ? [I18n.t('MATTER_SOME_MISSING', { count: missing }), I18n.t('MATTER_ADD_BRIDGE_AGAIN')] : []
+  const failure = missing > 0 && {
+    title: I18n.t('MATTER_SOME_MISSING', { count: missing }),
+    desc: I18n.t('MATTER_ADD_BRIDGE_AGAIN'),
+  }
   const leave = () => void closeAll(navigation)
   useBack(navigation, leave, I18n.t('MATTER_SUB_DEVICE_LIST'))
   return (
@@ -28,9 +30,9 @@ export default observer(function MatterSubDeviceManagerScreen({
       {things.length ? (
         <PageHead title={I18n.t('FOUND_DEVICE')} text={I18n.t('MATTER_SUB_DEVICE_TEXT')} />
       ) : (
-        <EmptyState drawing="noDevices" title={failure[0] ?? I18n.t('MATTER_NO_SUB_DEVICES')} desc={failure[1]} />
+        <EmptyState drawing="noDevices" {...(failure || { title: I18n.t('MATTER_NO_SUB_DEVICES') })} />
       )}
-      <Group note={failure.join('\n')}>
+      <Group note={failure && `${failure.title}\n${failure.desc}`}>
         {things.map((thing) => (
           <Row
             key={thing.deviceid}

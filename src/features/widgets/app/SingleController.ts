@@ -12,7 +12,7 @@ import { phone } from '../../../native/phone'
 import { PhoneModule } from '../../../native/services'
 import type { WidgetTask } from '../../../native/widgets'
 import type { Thing } from '../../../things/model/Thing'
-import { maxWait } from '../core/kinds'
+import { maxTouchWait } from '../core/kinds'
 import { AndroidAppWidgetStore, singleWidget } from '../core/single'
 import { allThings } from './allThings'
 import { selectShowable } from './DeviceController'
@@ -91,7 +91,7 @@ class SingleController extends WidgetController {
     // the user means the state that the widget shows: the device may have been switched since
     await AndroidAppWidgetStore.init()
     const isOff = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]?.isOff
-    const thing = await attempt(`${this.name} home`, () => this.loadThing(deviceid), maxWait)
+    const thing = await attempt(`${this.name} home`, () => this.loadThing(deviceid), maxTouchWait)
     if (!currentUserStore.at) return
     try {
       const failure = thing ? await this.toggle(thing, isOff) : nameSilence()
