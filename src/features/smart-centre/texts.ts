@@ -65,7 +65,7 @@ const texts = {
   SMART_CENTER_ON: ['Devices on: {{count}}', '已开启设备：{{count}}', 'الأجهزة العاملة: {{count}}'],
   SMART_CENTER_TURN_ALL_OFF: ['Turn all off', '全部关闭', 'إطفاء الكل'],
   SMART_CENTER_TURN_ALL_OFF_ASK: ['Turn all of these off?', '要关闭以下所有设备吗？', 'هل تريد إطفاء كل هذه؟'],
-  SMART_CENTER_CHOOSE_DEVICES: ['Devices on this list', '选择设备', 'أجهزة هذه القائمة'],
+  SMART_CENTER_CHOOSE_DEVICES: ['Devices on this list', '列表中的设备', 'أجهزة هذه القائمة'],
   // "Look like you're home"
   SMART_CENTER_MODULE_SIM: ['Look like you’re home', '模拟在家', 'كأنك في المنزل'],
   SMART_CENTER_MODULE_SIM_DESC: [

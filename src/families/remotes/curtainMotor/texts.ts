@@ -19,7 +19,7 @@ const texts = {
   MOTOR_STEP_MODE: [
     'Each tap moves it a little. You can change this in the device’s settings, under “How it moves”.',
     '当前每按一次只移动一小段，可在设备设置的“运行模式”中更改。',
-    'تحرّكه كل ضغطة قليلًا. يمكن تغيير ذلك في إعدادات الجهاز، ضمن «طريقة الحركة».',
+    'تحرّكها كل ضغطة قليلًا. يمكن تغيير ذلك في إعدادات الجهاز، ضمن «طريقة الحركة».',
   ],
   MOTOR_REVERSE: ['Reverse', '反转方向', 'عكس الاتجاه'],
   RUNNING_MODE_TITLE: ['Running mode', '运行模式', 'وضع التشغيل'],

@@ -17,12 +17,12 @@ const texts = {
   DIRECTION_REVERSE: ['Reverse', '反向', 'معكوس'],
   MOVE_MODE: ['How it moves', '运行模式', 'طريقة الحركة'],
   MOVE_BY_STEPS: ['Step by step', '点动', 'خطوة بخطوة'],
-  MOVE_BY_STEPS_DESC: ['Each tap moves it a little.', '每按一次移动一小段。', 'تحرّكه كل ضغطة قليلًا.'],
+  MOVE_BY_STEPS_DESC: ['Each tap moves it a little.', '每按一次移动一小段。', 'تحرّكها كل ضغطة قليلًا.'],
   MOVE_TO_PLACE: ['All the way', '连续', 'حتى النهاية'],
   MOVE_TO_PLACE_DESC: [
     'One tap is enough, and it can stop at any position.',
     '按一次即可运行到底，并可停在任意位置。',
-    'تكفي ضغطة واحدة، ويمكنه التوقف في أي موضع.',
+    'تكفي ضغطة واحدة، ويمكنها التوقف في أي موضع.',
   ],
   FULLY_OPEN_EXTRA_TIME: ['Extra time when open', '全开后延时', 'وقت إضافي عند الفتح'],
   EXTRA_TIME_NOTE: [
