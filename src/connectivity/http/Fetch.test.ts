@@ -48,6 +48,14 @@ test('requests time out if the server doesn’t answer or the body never ends', 
   }
 })
 
+test('an answer that has lain in a sleeping phone is too late', async () => {
+  server.mockImplementation(async () => {
+    vi.setSystemTime(Date.now() + 3_600_000) // its timers stand still meanwhile
+    return reply({ error: 0 })
+  })
+  await expect(Fetch('https://cloud/a')).rejects.toMatchObject({ error: 4000 })
+})
+
 test.each<[name: string, options: FetchOptions, url: string, body?: string]>([
   ['GET', { params: { a: 'x y', b: 1 } }, 'https://cloud/a?a=x%20y&b=1'],
   ['GET without params', { method: 'GET', params: {} }, 'https://cloud/a'],

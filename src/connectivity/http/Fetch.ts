@@ -43,16 +43,21 @@ function placeParams(url: string, options: FetchOptions): string {
   return url
 }
 
-/** Runs one attempt with a time limit, which includes reading the body. */
+/**
+ * Runs one attempt with a time limit, which includes reading the body. An answer that has lain in a sleeping phone is late,
+ * too: its timers stand still.
+ */
 function inTime<T>(work: (signal: AbortSignal) => Promise<T>, timeout: number): Promise<T> {
   const stop = new AbortController()
+  const until = Date.now() + timeout
   return new Promise<T>((done, fail) => {
-    const timer = backgroundTimer.setTimeout(() => {
+    const end = () => {
       fail({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT, msg: '请求超时' })
       stop.abort()
-    }, timeout)
+    }
+    const timer = backgroundTimer.setTimeout(end, timeout)
     work(stop.signal)
-      .then(done, fail)
+      .then((answer) => (Date.now() > until ? end() : done(answer)), fail)
       .finally(() => backgroundTimer.clearTimeout(timer))
   })
 }

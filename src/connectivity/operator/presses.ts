@@ -1,5 +1,7 @@
 import type { Result } from '../../core/result'
+import { isExpected } from '../../core/util/isExpected'
 import { isRecord } from '../../core/util/outside'
+import { toast } from '../../ui/toasts/ToastUtil'
 import type { Device, Params } from '../device'
 import { WsErrors } from '../socket/wsErrors'
 import { contains } from './awaitedCommands'
@@ -132,16 +134,25 @@ export const findAsked = ({ deviceid }: Pick<Device, 'deviceid'>, name: string):
     .get(deviceid)
     ?.findLast(({ result, wishes }) => !result && wishes.has(name))
     ?.wishes.get(name)
+/** The value that the last press after this one sets for a param, whether the device has answered it or not. */
+export function findNewer({ deviceid }: Device, press: Press, name: string): unknown {
+  const all = presses.get(deviceid) ?? []
+  const newer = all.slice(all.indexOf(press) + 1).findLast(({ wishes }) => wishes.has(name))
+  return newer?.wishes.get(name)
+}
 
 /**
- * Cancels the waiting commands of this kind, then calls `ask`, such as a question to the user. True if a new command may be
- * sent: `ask` has said yes, and no newer press has come meanwhile.
+ * Cancels the waiting commands of this kind, then calls `ask`, such as a question to the cloud. True if a new command may be
+ * sent: `ask` has said yes, no newer press has come meanwhile, and the phone hasn't slept. After a sleep the user is told.
  */
 export async function askBeforeSending(thing: Device, about: string, ask: () => Promise<boolean>): Promise<boolean> {
   const press = new Press(thing, {}, { about })
   addPress(thing.deviceid, press)
   try {
-    return (await ask()) && !press.newer
+    if (!(await ask()) || press.newer) return false
+    if (isExpected(press.since)) return true
+    toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+    return false
   } finally {
     press.end(WsErrors.ERROR_REPLACED)
     forgetAnswered(thing.deviceid)

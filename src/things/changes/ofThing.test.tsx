@@ -1,5 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { WsManager } from '../../connectivity/socket/WsManager'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { aHome } from '../kits/aHome'
 import { deviceType } from '../kits/deviceType'
@@ -44,6 +45,16 @@ it('changes a param from its reported value, and reads it from the cloud only wh
   hasHeardAll.mockReturnValue(false)
   await turnOn()
   expect([ask.mock.calls.length, plan.getKnown()]).toEqual([1, { on: true, from: '05:00' }])
+
+  // the cloud is there, but refuses: nothing is sent
+  vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
+  ask.mockRejectedValue({ error: 500 })
+  const turnOff = () => plan.change((now) => ({ ...now, on: false }))
+  expect([await turnOff(), plan.getKnown().on]).toEqual([false, true])
+  // without the internet the device may be reached in the home network: nobody waits for the cloud
+  vi.spyOn(WsManager, 'connection', 'get').mockReturnValue('lost')
+  ask.mockClear()
+  expect([await turnOff(), plan.getKnown().on, ask.mock.calls.length]).toEqual([true, false, 0])
 })
 
 it('keeps values that the device reports while the cloud is being asked', async () => {

@@ -1,9 +1,12 @@
 import { toJS } from 'mobx'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { WsManager } from '../../connectivity/socket/WsManager'
 import { pressTimeout, writeTimeout } from '../../core/config/connectivity'
+import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { attempt } from '../../core/launch/attempt'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
+import { isExpected } from '../../core/util/isExpected'
 import { commandThing } from '../command/commandThing'
 import { findOwn } from '../model/DeviceTags'
 import { freshness } from '../model/freshness'
@@ -11,10 +14,10 @@ import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
 import { recentReports, withReport } from '../protocol/recentReports'
 import type { Params } from '../templates/template'
-import { getTagKey } from './changeTag'
+import { getTagKey, putTags } from './changeTag'
 import { isSame } from './mergeEdits'
 import { readItem } from './readItem'
-import { type Check, type Stored, stored } from './stored'
+import { type Check, type Stored, stored, tellCloudFailure } from './stored'
 
 interface Entry<T> {
   key: string
@@ -62,7 +65,7 @@ export const tagOf = <T>(
     getKnown: () => findOwn(toCurrent(thing).tags.raw, tag),
     ask: async () => findOwn((await readItem(thing, `tags.${tag}`))['tags'], tag),
     parse,
-    write: (next) => ThingHttp.saveBatchTags({ devices: [{ deviceid: thing.deviceid, tags: { [tag]: next } }] }),
+    write: (next) => putTags(thing, { [tag]: next }),
     show: (record) => toCurrent(thing).updateTags({ [tag]: record }),
     check,
     tell,
@@ -107,10 +110,16 @@ export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Par
   })
 }
 
+/** Whether the cloud knows the present params of a device. */
+function isKnownToCloud(thing: Thing): boolean {
+  const { groupThing, online } = toCurrent(thing)
+  return !groupThing && online && netWorkStore.network.isNetConnected
+}
+
 /** Reads the device's params from the cloud, updates the app's state with those in `keys`, and returns all. */
 export async function readParams(thing: Thing, keys: readonly string[]): Promise<Params | undefined> {
-  const { deviceid, groupThing, online, protocol } = toCurrent(thing)
-  if (groupThing || !online || !netWorkStore.network.isNetConnected) return undefined
+  if (!isKnownToCloud(thing)) return undefined
+  const { deviceid, protocol } = toCurrent(thing)
   const asked = recentReports.newest
   const item = await readItem(thing).catch(() => undefined) // the values that the device has reported to this phone stay
   if (!item?.['params']) return undefined
@@ -122,13 +131,22 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
   return params
 }
 
+/** Whether others may have changed the device without this phone hearing of it, and the cloud can tell. */
+export const mayHaveMissed = (thing: Thing): boolean =>
+  !freshness.hasHeardAll && WsManager.connection !== 'lost' && isKnownToCloud(thing)
+
 /**
  * Call this before a press sends a list or a mode, so that it doesn't undo what others have changed meanwhile. The press waits
- * `maxWait` at most, in ms.
+ * `maxWait` at most, in ms. False if nothing may be sent: the cloud is there, but hasn't told it in time.
  */
-export async function readMissed(thing: Thing, keys: readonly string[], maxWait = pressTimeout): Promise<void> {
-  if (!freshness.hasHeardAll) await attempt('missed reports', () => readParams(thing, keys), maxWait)
+export async function readMissed(thing: Thing, keys: readonly string[], maxWait = pressTimeout): Promise<boolean> {
+  if (!mayHaveMissed(thing)) return true
+  const since = Date.now()
+  const params = await attempt('missed reports', () => readParams(thing, keys), maxWait)
+  return isExpected(since) && (params !== undefined || !WsManager.isReady)
 }
+/** The failure of a change for which `readMissed` has returned false. */
+const unread: Result = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
 
 type Send = (thing: Thing, params: Params) => Promise<boolean>
 
@@ -152,7 +170,7 @@ export function paramsOf<T>(
     key: `${keys.join()} of ${thing.deviceid}`,
     getKnown,
     async read() {
-      await readMissed(thing, keys, writeTimeout)
+      if (!(await readMissed(thing, keys, writeTimeout))) throw unread
       return getKnown()
     },
     async write(next, fresh) {
@@ -163,6 +181,7 @@ export function paramsOf<T>(
     },
     show: 'byItself',
     check,
-    tell: () => undefined, // `send` tells the user of failures, with the device's name
+    // `send` tells the user of all other failures, with the device's name
+    tell: ({ error }) => error === unread.error && tellCloudFailure(unread),
   })
 }

@@ -1,5 +1,5 @@
-import { runInAction } from 'mobx'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { reaction, runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { WsManager } from '../../connectivity/socket/WsManager'
@@ -165,6 +165,27 @@ it('reads the list again after each new connection, after the first one only if 
     await passTime(0)
     expect(cloud.loads).toBe(loads)
   }
+})
+
+it('knows whether the phone has heard everything: not until the list has come over this connection, but throughout a reload', async () => {
+  const seen: boolean[] = []
+  const end = reaction(
+    () => freshness.hasHeardAll,
+    (hasHeardAll) => seen.push(hasHeardAll),
+  )
+  onTestFinished(end)
+  await freshness.ensure()
+  connect(true)
+  await passTime(0)
+  expect(seen.splice(0)).toEqual([true])
+  await freshness.load()
+  expect(seen).toEqual([])
+  connect(false)
+  await passTime(1000)
+  connect(true)
+  expect(freshness.hasHeardAll).toBe(false)
+  await passTime(0)
+  expect(seen).toEqual([false, true])
 })
 
 it('shows the first page at once if the list is empty, and the rest of the home after a failure', async () => {

@@ -26,6 +26,9 @@ const answerTimeout = 10_000
 const guestPause = 30_000
 const minute = 60_000
 
+/** Names the present home's list as the phone has it since this connection, which is known by its beginning. */
+const nameList = (connectedAt: number): string => `${homeStore.currentHome.id} ${connectedAt}`
+
 /** Writes how old the list is, such as "Last seen 5 min ago". `age` is in ms. */
 function describeAge(age: number): string {
   const minutes = Math.floor(age / minute)
@@ -43,6 +46,8 @@ class Freshness {
   @observable private accessor failures = 0
   /** Whether the last load has succeeded. */
   @observable private accessor isLoaded = false
+  /** The list that has loaded last, by its name (`nameList`). */
+  @observable private accessor heardList = ''
   /** Whether the cloud was asked for the list, and hasn't answered for ten seconds. */
   @observable private accessor isLate = false
   /** Until when the list was up to date. While the connection stands, ask `getConfirmedAt`. */
@@ -73,7 +78,7 @@ class Freshness {
   }
   /** Whether the phone has missed no report: the whole list has loaded since the present connection began. */
   get hasHeardAll(): boolean {
-    return this.isLoaded && WsManager.isOpen
+    return WsManager.isOpen && this.heardList === nameList(WsManager.readySince)
   }
   /** Until when the list was up to date: once it has loaded, until the cloud was last heard. 0 if this phone doesn't know. */
   getConfirmedAt(): number {
@@ -137,7 +142,9 @@ class Freshness {
   }
   /** Loads the home again, unless the cloud says that nothing has changed. */
   async checkNews(): Promise<void> {
+    const { readySince } = WsManager
     const hasNews = await HomeHttp.httpCheckResourceUpdate()
+    if (hasNews === false && this.isLoaded) runInAction(() => (this.heardList = nameList(readySince)))
     if (hasNews !== false) await this.load().catch(() => undefined) // also if there was no answer
   }
 
@@ -206,6 +213,7 @@ class Freshness {
     const { at } = currentUserStore
     if (!at) return // signed out while this load waited for the one before
     const begun = Date.now()
+    const { readySince } = WsManager
     const onProgress = () => {
       this.answerTimer = this.startAnswerTimer()
       if (!this.confirmedAt) this.setConfirmedAt(begun)
@@ -219,16 +227,17 @@ class Freshness {
     if (currentUserStore.at && currentUserStore.at !== at) return this.loadOnce() // the token is new, or another user has signed in: begin again
     if (failure && currentUserStore.at) this.noteFailure(failure.error)
     if (failure) throw failure.error
-    if (currentUserStore.at) this.noteSuccess(begun)
+    if (currentUserStore.at) this.noteSuccess(begun, readySince)
   }
 
-  private noteSuccess(begun: number): void {
+  private noteSuccess(begun: number, readySince: number): void {
     clearTimeout(this.answerTimer)
     this.answerTimer = undefined
     runInAction(() => {
       this.failures = 0
       this.isLate = false
       this.isLoaded = true
+      this.heardList = nameList(readySince)
     })
     this.setConfirmedAt(begun)
   }
@@ -264,6 +273,7 @@ class Freshness {
     runInAction(() => {
       this.failures = this.confirmedAt = 0
       this.isLate = this.isLoaded = false
+      this.heardList = ''
     })
     await DataStorageUtils.delete(confirmedAtKey)
   }

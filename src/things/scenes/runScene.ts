@@ -4,6 +4,7 @@ import { ERROR_CODE_APP_MAP, HttpErrorCodes } from '../../core/errors/HttpErrorC
 import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
+import { isExpected } from '../../core/util/isExpected'
 import type { SceneEntity } from './SceneEntity'
 import { sceneHttp } from './sceneHttp'
 import type { SceneTask } from './SceneTask'
@@ -21,8 +22,11 @@ async function sendLocalTask({ localDeviceTask }: SceneTask): Promise<Result> {
 /** Sends the actions for devices that only the phone reaches, one after the other, until one fails. */
 async function sendLocalTasks(scene: SceneEntity): Promise<Result> {
   const tasks = scene.taskList.filter(({ type }) => type === 'localDevice')
+  let since = Date.now() // the beginning of the step before
   if (tasks.length && !(await scene.checkTriggersAndTasksDeviceInfo())) return notRun()
   for (const task of tasks) {
+    if (!isExpected(since)) return notRun()
+    since = Date.now()
     const result = await sendLocalTask(task)
     if (result.error !== 0) return result
   }

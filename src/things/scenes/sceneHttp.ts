@@ -3,6 +3,7 @@ import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { commandTimeout } from '../../core/config/connectivity'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
+import { isExpected } from '../../core/util/isExpected'
 import { isRecord } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import { findMisused, refreshChannels } from './findMisused'
@@ -172,7 +173,8 @@ export const sceneHttp = {
   },
   /** Runs a scene, unless it is empty or a device no longer accepts what the scene does with it. */
   async excuteScene(scene: SceneEntity, sceneType?: string): Promise<Result> {
-    if (scene.isEmpty || !(await refreshChannels(scene)))
+    const since = Date.now()
+    if (scene.isEmpty || !(await refreshChannels(scene)) || !isExpected(since))
       return { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE }
     if (findMisused(scene)) return { ...WsErrors.ERROR_OTHER_WORK }
     return send(requests.run, { id: scene.id!, localDevice: true, sceneType })

@@ -95,7 +95,8 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
   /** Saves or deletes the rule in an editor, and closes the editor. `opened`: the rule as it was before. */
   const submit = async (kind: Change, mode: AutoMode, editor: ScreenNavigation, opened?: AutoControlEntry) => {
     if (kind === 'delete') {
-      await readMissed(thing, ['autoControl']) // another phone may have added a rule
+      // another phone may have added a rule
+      if (!(await readMissed(thing, ['autoControl']))) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       const entries = getState(thing)?.autoControl ?? []
       const isLast = entries.length === 1 && findPlace(entries, opened) === 0
       if (isLast && !(await params.onPressEnableAutoCtl({ autoControlEnabled: 0 }))) return

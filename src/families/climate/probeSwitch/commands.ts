@@ -99,9 +99,9 @@ export async function enableEntry(thing: Thing, entry: AutoControlEntry, isWante
 
 /** Turns off inching, which turns a switch back by itself after a set time. */
 export async function switchInchingOff(thing: Thing): Promise<Result> {
-  await readMissed(thing, ['pulseConfig'])
+  const isCurrent = await readMissed(thing, ['pulseConfig'])
   const protocol = getState(thing)
-  if (!protocol) return { error: -1 }
+  if (!isCurrent || !protocol) return { error: -1 }
   const params = protocol.getInchingParams({ ...protocol.pulseConfig, pulse: 'off' })
   return OperatorUtils.handle(toCurrent(thing), params, protocol.getInchingApi(), true, null, { withoutBroad: true })
 }

@@ -1,5 +1,4 @@
 import { askBeforeSending } from '../../../connectivity/operator/presses'
-import { WsManager } from '../../../connectivity/socket/WsManager'
 import { readMissed } from '../../../things/changes/ofThing'
 import { commandThing } from '../../../things/command/commandThing'
 import { whileBusy } from '../../../things/command/onItsWay'
@@ -41,10 +40,7 @@ export function playStoredScene(
   toParams: () => Params,
   isPlain?: boolean,
 ): Promise<boolean> {
-  const readScene = async () => {
-    if (WsManager.connection !== 'lost') await readMissed(thing, keys) // else each press would wait in vain
-    return true
-  }
+  const readScene = () => readMissed(thing, keys).then(() => true) // an older light is better than none
   const isNewest = () => askBeforeSending(thing, 'switch', () => askBeforeSending(thing, 'ltype', readScene))
   const play = async () => (await isNewest()) && playScene(toCurrent(thing), toParams(), isPlain)
   return whileBusy(thing, undefined, play)

@@ -1,4 +1,5 @@
 import { askBeforeSending } from '../../../connectivity/operator/presses'
+import { writeTimeout } from '../../../core/config/connectivity'
 import { isRecord, toNumber, toRecord } from '../../../core/util/outside'
 import { paramsOf, readMissed } from '../../../things/changes/ofThing'
 import { type CommandOptions, commandThing } from '../../../things/command/commandThing'
@@ -86,8 +87,16 @@ export const guard: Guard = {
   /** Arms or disarms a mode. The app shows the new state once the hub has reported it. */
   async arm(hub, place, isOn) {
     // disarming never waits for this, as a siren may be sounding; it also cancels an arming that still waits
-    const readModes = () => readMissed(hub, guardKeys).then(() => true)
+    let isCurrent = true
+    const readModes = async () => {
+      isCurrent = await readMissed(hub, guardKeys, writeTimeout)
+      return true
+    }
     if (isOn && !(await askBeforeSending(hub, 'arm', readModes))) return false
+    if (!isCurrent) {
+      toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      return false
+    }
     const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn }, { about: 'arm' })
     const isReported = () => guard.getArmed(hub) === (isOn ? place : undefined)
     if (isDone && !(await untilReported(isReported))) toast('GUARD_UNCONFIRMED', { name: toCurrent(hub).name }) // the user might leave and rely on it

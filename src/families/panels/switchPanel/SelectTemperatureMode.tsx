@@ -11,6 +11,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { hasTask, isSameTask, switchOffTaskAfter } from './task'
 
@@ -25,7 +26,10 @@ export default observer(function SelectTemperatureMode({ navigation, route }: Sc
   const thing = useCurrentThing(route.params.thing, navigation)
   const chooseMode = async (type: 'heat' | 'cool') => {
     void LoadingUtil.loading() // `sendSetting` ends it
-    await readMissed(thing, ['HMI_ATCDevice', 'ATCEnable'])
+    if (!(await readMissed(thing, ['HMI_ATCDevice', 'ATCEnable']))) {
+      LoadingUtil.hiddenLoading()
+      return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+    }
     const state = stateOf(toCurrent(thing), INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
     const before = state?.runningTask // while the thermostat is off, its device was switched on by hand
     const params = {

@@ -19,6 +19,7 @@ import { ChevronRight } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { QXText } from '../../../ui/text/QXText'
+import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** The device or outlet whose consumption is counted. */
 export interface Counted {
@@ -82,7 +83,7 @@ const Count = observer(function Count({ start = 'start', counter, ...counted }: 
   const startOrStop = async () => {
     const time = new Date(now()).toISOString()
     const getParams = () => counter.getSendTimeParams(outlet, workMode, time)
-    await readMissed(thing, Object.keys(getParams()))
+    if (!(await readMissed(thing, Object.keys(getParams())))) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     if (counter.currentStart(outlet, workMode) !== isRunning) return // another phone has pressed the button already
     if (await commandThing(thing, getParams())) await refresh(counted)
   }

@@ -218,7 +218,7 @@ export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSav
     sendSetting(findCurrent(), params, { lan, onSuccess: () => undefined, onSilence })
   const turnOnMeter = async () => !isMeter || supplyPower(findCurrent(), setUp)
   if (isMeter && !(await agreeOnPower())) return
-  await readMissed(thing, ['workMode', 'pulses'])
+  if (!(await readMissed(thing, ['workMode', 'pulses']))) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
   if (hasChanged()) {
     if ((await sendParams()) && (await turnOnMeter())) onSaved?.()
     return

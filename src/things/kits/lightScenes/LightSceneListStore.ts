@@ -1,7 +1,9 @@
 import { observableRef, runInAction } from 'mobx'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
+import { isExpected } from '../../../core/util/isExpected'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { awaitChange } from '../../changes/awaitChange'
 import { inTurn } from '../../changes/changeRecord'
@@ -69,7 +71,9 @@ export class LightSceneListStore {
     if (!own) return OperatorUtils.handle(thing, params)
     const { index, ...light } = own
     return inTurn(`lights of ${thing.deviceid}`, async () => {
+      const since = Date.now()
       await readParams(thing, Object.keys(params))
+      if (!isExpected(since)) return WsErrors.ERROR_TIMOUT
       return OperatorUtils.handle(thing, this.thing.protocol.getLightScenes!(index, light, originFlag))
     })
   }

@@ -1,0 +1,8 @@
+/** How long a press is good for, in ms. */
+export const pressLifetime = 10_000
+
+/**
+ * Whether the user still expects what they have asked for at `pressedAt`, by the clock: a phone's timers stand still while it
+ * sleeps. Ask it after each wait between a press and its command.
+ */
+export const isExpected = (pressedAt: number): boolean => Date.now() < pressedAt + pressLifetime
