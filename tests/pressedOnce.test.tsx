@@ -134,13 +134,15 @@ test.each<[string, () => unknown]>([
       }
 })
 
+/** The cloud's record of a hub: this phone has missed nothing. */
+const unchanged = { thingList: [{ itemType: 1, itemData: { params: {} } }] }
 test.each<[string, (hub: Thing) => unknown, string[]]>([
   ['disarming doesn’t wait, and cancels it', (hub) => hubGuard.arm(hub, 0, false), ['"enable":false']],
   ['the siren doesn’t cancel it', (hub) => commandThing(hub, hubGuard.toSiren(hub)), ['speaker', '"enable":true']],
 ])('while an arming still reads the hub’s modes, %s', async (_, press, sent) => {
   const [hub] = createThings(false, 204)
   const read = vi.spyOn(ThingHttp, 'getSingleThing').mockClear()
-  read.mockImplementation(() => wait(1000).then(() => Promise.reject(new TypeError('no answer'))))
+  read.mockImplementation(() => wait(1000).then(() => unchanged))
   void hubGuard.arm(hub!, 0, true)
   await vi.advanceTimersByTimeAsync(200)
   void press(hub!)
@@ -153,6 +155,7 @@ test.each([
   [195, panelGuard],
 ])('when its answer is lost, type %i isn’t armed again, and the app says that it has failed', async (uiid, guard) => {
   vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue(undefined)
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue(unchanged)
   const [hub] = createThings(false, uiid)
   isAnswerLost = true
   const arming = guard.arm(hub!, 0, true)

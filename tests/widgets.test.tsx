@@ -6,7 +6,7 @@ import { UserHttp } from '../src/connectivity/user/UserHttp'
 import { AppLauncher } from '../src/core/launch/AppLauncher'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
 import { DataStore } from '../src/core/session/DataStore'
-import { maxTouchWait } from '../src/features/widgets/core/kinds'
+import { pressLifetime } from '../src/core/util/isExpected'
 import { AndroidAppWidgetStore } from '../src/features/widgets/core/single'
 import { allThings } from '../src/features/widgets/app/allThings'
 import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/widgets/app/controllers'
@@ -232,7 +232,7 @@ test('the small widget sends its command once, unless the home takes long to loa
   await AndroidAppWidgetStore.change(
     (record) => void (record.singleAppWidgetDevices['lamp'] = createSummary(things[0]!)),
   )
-  const touch = (deviceid: string) => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid })
+  const touch = (deviceid: string) => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid }, Date.now())
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 504 })
   await touch('lamp')
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([1, 1])
@@ -248,7 +248,7 @@ test('the small widget sends its command once, unless the home takes long to loa
   const load = vi.spyOn(AndroidAppWidgetUtil, 'init').mockReturnValue(new Promise(() => undefined))
   const late = touch('lamp')
   await vi.waitFor(() => expect(load).toHaveBeenCalled())
-  await vi.advanceTimersByTimeAsync(maxTouchWait)
+  await vi.advanceTimersByTimeAsync(pressLifetime)
   await late
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([2, 3])
 })
@@ -279,11 +279,27 @@ test('the small widget asks again for a home that didn’t answer when the app s
   await AndroidAppWidgetStore.change(({ singleAppWidgetDevices: devices }) => {
     devices['kiln'] = { name: 'Kiln', isOff: true, isOffline: false, isNotExist: false }
   })
-  const pressWidget = () => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'kiln' })
+  const pressWidget = () => AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'kiln' }, Date.now())
   homeStore.homeList = [...homeStore.homeList, { id: 'workshop' } as Home]
   await pressWidget()
   expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([0, 1])
   read.mockResolvedValue([{ itemType: 1, itemData: { deviceid: 'kiln', name: 'Kiln', extra: { uiid: 1 } } }] as never)
   await pressWidget()
   expect(send.mock.lastCall?.[1]).toEqual({ switch: 'on' })
+})
+
+test('if the phone falls asleep while a touch starts the app, the small widget sends nothing an hour later', async () => {
+  const { things } = await createTwoHomes()
+  const toast = vi.spyOn(NativeModules['PhoneModule'], 'showToast').mockReturnValue(undefined)
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
+  await AndroidAppWidgetStore.change(
+    (record) => void (record.singleAppWidgetDevices['lamp'] = createSummary(things[0]!)),
+  )
+  AppLauncher.luanchState = 0
+  const touch = clickSingleAppWidget({ action: '', deviceid: 'lamp' })
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000)
+  await AppLauncher.doFinishLauch()
+  await touch
+  onTestFinished(startFollowing())
+  expect([send.mock.calls.length, toast.mock.calls]).toEqual([0, [['That didn’t work']]])
 })

@@ -1,5 +1,6 @@
 import { fallbackMTU } from '../../core/config/bluetooth'
 import type { Result } from '../../core/result'
+import { isExpected } from '../../core/util/isExpected'
 import type { Press } from '../operator/presses'
 import { WsErrors } from '../socket/wsErrors'
 import { isWhole } from './frames'
@@ -58,7 +59,7 @@ export class BLELink {
   }
   /**
    * Sends requests one after the other, as some answers don't say which request they belong to. Fails when a newer command
-   * replaces `press`.
+   * replaces `press`, or if the phone has slept since.
    */
   inTurn<T>(ask: () => Promise<T>, press?: Press): Promise<T> {
     const giveUp = (): never => {
@@ -68,6 +69,7 @@ export class BLELink {
     const waitIsOver = new Promise<void>((done) => (startNext = done))
     const next = this.last.then(() => {
       if (press?.newer) giveUp()
+      if (press && !isExpected(press.since)) throw WsErrors.ERROR_TIMOUT
       setTimeout(startNext, maxWait)
       return press ? Promise.race([ask(), press.replaced.then(giveUp)]) : ask()
     })

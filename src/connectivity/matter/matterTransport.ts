@@ -1,7 +1,8 @@
 import type { Result } from '../../core/result'
 import { isTimeout } from '../../core/util/CommonUtils'
+import { isExpected } from '../../core/util/isExpected'
 import type { Device, Params } from '../device'
-import { findAsked } from '../operator/presses'
+import type { Press } from '../operator/presses'
 import type { Transport } from '../operator/transport'
 import { MatterError, WsErrors } from '../socket/wsErrors'
 import { controlMatter, isReliable, isSubsMatter, logMatter } from './MatterControlManager'
@@ -18,9 +19,9 @@ async function callNode(thing: Device, params: Params): Promise<Params> {
   return params
 }
 
-/** Whether the user has set one of these params anew since this command was sent, or turned the light off. */
-const isOutdated = (thing: Device, params: Params): boolean =>
-  findAsked(thing, 'switch') === 'off' || Object.keys(params).some((key) => findAsked(thing, key) !== undefined)
+/** Whether the user has set one of these params anew since this press, or turned the light off. */
+const isOutdated = (press: Press, params: Params): boolean =>
+  press.findNewer('switch') === 'off' || Object.keys(params).some((key) => press.findNewer(key) !== undefined)
 
 /** Sends commands directly to Matter devices. A command may need several calls; if one fails, the earlier ones stay done. */
 export const matterTransport: Transport = {
@@ -38,9 +39,10 @@ export const matterTransport: Transport = {
     try {
       const parts = thing.protocol.splitMatterParams?.(sent) ?? [sent]
       for (const params of parts) {
+        if (press && !isExpected(press.since)) return finish(WsErrors.ERROR_TIMOUT)
         if (press?.newer) {
           answer = WsErrors.ERROR_REPLACED
-          if (isOutdated(thing, params)) continue // a colour stays wanted if only the brightness has been set anew
+          if (isOutdated(press, params)) continue // a colour stays wanted if only the brightness has been set anew
         }
         Object.assign(done, await callNode(thing, params))
       }

@@ -108,6 +108,12 @@ export class Press {
   get newest(): Press {
     return this.newer?.newest ?? this
   }
+  /** The value that the last press after this one sets for a param, whether the device has answered that press or not. */
+  findNewer(name: string): unknown {
+    const all = presses.get(this.thing.deviceid) ?? []
+    const newer = all.slice(all.indexOf(this) + 1).findLast(({ wishes }) => wishes.has(name))
+    return newer?.wishes.get(name)
+  }
   /** Whether the device has already accepted a later press for the same params. */
   get isOvertaken(): boolean {
     return this.changedBy.some(({ newest }) => newest.result?.error === 0)
@@ -134,12 +140,6 @@ export const findAsked = ({ deviceid }: Pick<Device, 'deviceid'>, name: string):
     .get(deviceid)
     ?.findLast(({ result, wishes }) => !result && wishes.has(name))
     ?.wishes.get(name)
-/** The value that the last press after this one sets for a param, whether the device has answered it or not. */
-export function findNewer({ deviceid }: Device, press: Press, name: string): unknown {
-  const all = presses.get(deviceid) ?? []
-  const newer = all.slice(all.indexOf(press) + 1).findLast(({ wishes }) => wishes.has(name))
-  return newer?.wishes.get(name)
-}
 
 /**
  * Cancels the waiting commands of this kind, then calls `ask`, such as a question to the cloud. True if a new command may be

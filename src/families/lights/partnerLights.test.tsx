@@ -319,13 +319,16 @@ test('a Matter light gets a call for each value, and is shown with those that it
   expect((await send({ currentX: 4 })).error).not.toBe(0)
 })
 
-test('a slow Matter light gets each value that the user has chosen, unless there is a newer one', async () => {
+test.each([
+  ['in turn', false],
+  ['the newest call first', true],
+])('a slow Matter light that answers %s gets each value, unless there is a newer one', async (_, isNewestFirst) => {
   const { thing } = aLight(30001, { ...matterParams, switch: 'on' })
   const calls: string[] = []
-  let answered: Promise<void>
-  const note = (name: string) => (_: number, value: number) => {
+  let answers: (() => void)[] | undefined
+  const note = (name: string) => async (_endpoint: number, value: number) => {
     calls.push(`${name} ${value}`)
-    return answered
+    if (answers) await new Promise<void>((done) => answers!.push(done))
   }
   const cluster = {
     sendLevelControl: note('level'),
@@ -351,11 +354,14 @@ test('a slow Matter light gets each value that the user has chosen, unless there
   ]
   for (const [next, expected] of table) {
     calls.length = 0
-    let answer = () => {}
-    answered = new Promise((done) => (answer = done))
+    const slow: (() => void)[] = (answers = [])
     const sending = [blue, ...next].map(send)
     await vi.waitFor(() => expect(calls).toHaveLength(sending.length))
-    answer()
+    answers = undefined
+    for (const answer of isNewestFirst ? slow.reverse() : slow) {
+      answer()
+      await new Promise((done) => setTimeout(done))
+    }
     await Promise.all(sending)
     expect(calls).toEqual(expected)
   }

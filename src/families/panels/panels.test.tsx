@@ -4,6 +4,7 @@ import { runInAction } from 'mobx'
 import { beforeEach, describe, expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { enqueue } from '../../connectivity/operator/presses'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
@@ -402,6 +403,29 @@ it('a heater goes off with its thermostat', async () => {
   openPage(ThermostatPage, panel)
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'On/off' })))
   await vi.waitFor(() => expect(sent).toEqual([{ ATCEnable: 0 }, { switches: [{ outlet: 1, switch: 'off' }] }]))
+})
+
+it('a heater that a panel has just turned on goes off, too, if the user presses twice', async () => {
+  vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 500 })
+  const { panel, sent } = aPanel({ ATCEnable: 0, HMI_ATCDevice: { id: 'device 1', outlet: 1 } })
+  const heater = ThingsStore.findDeviceEntityById('device 1')!
+  const answers: (() => void)[] = []
+  vi.mocked(OperatorUtils.handle).mockImplementation((thing, params) =>
+    enqueue(thing, params, {}, async () => {
+      sent.push(params)
+      await new Promise<void>((done) => answers.push(done))
+      return { error: 0 }
+    }),
+  )
+  openPage(ThermostatPage, panel)
+  const press = () => act(async () => void fireEvent.click(screen.getByRole('button', { name: 'On/off' })))
+  await press()
+  heater.updateParams({ switches: [{ outlet: 1, switch: 'on' }] })
+  await press()
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  answers.splice(0).forEach((answer) => answer())
+  await vi.waitFor(() => expect(sent.at(-1)).toEqual({ switches: [{ outlet: 1, switch: 'off' }] }))
+  answers.forEach((answer) => answer())
 })
 
 it('a panel whose external sensor is offline hides the room’s temperature, and offers its own sensor', async () => {

@@ -2,6 +2,7 @@ import { autorun, observable, observableRef, runInAction } from 'mobx'
 import { otaTick } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
 import { now } from '../../core/util/now'
+import { toRecord } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { DynamicNavigateManager } from '../plugins/pluginBridge'
@@ -40,6 +41,7 @@ interface SubDeviceReport {
   /** How the update has ended; 0 is a success. */
   reason?: number
 }
+const readReport = (thing: Thing): SubDeviceReport => toRecord(thing.params['subOtaInfo'])
 
 /** Highest estimated progress, in percent, until the device reports its new version. */
 const maxEstimate = 90
@@ -117,14 +119,21 @@ export class FirewareEntity {
     }
   }
 
+  /** Whether a Zigbee device says that it is being updated. The app may have been started anew since, or another phone did it. */
+  reportsRunningUpdate(): boolean {
+    const thing = ThingsStore.findDeviceEntityById(this.deviceid)
+    if (!thing) return false
+    const { state, stateTime = 0 } = readReport(thing)
+    return Boolean(state) && now() - stateTime < OTADurationConfig.getOTADurationByUIID(thing.uiid, thing)
+  }
   /** Follows the update of a Zigbee sub-device, which reports its state itself. */
   zigbeeSubDeviceOTA(thing: Thing | undefined): void {
     const update = this.otaIngInfo
     if (!thing || !update) return LogUtil.info('FirewareEntity ', this.deviceid, ' is gone')
-    const report = thing.params['subOtaInfo'] as SubDeviceReport | undefined
-    if (report?.state) update.otaState = report.state
+    const report = readReport(thing)
+    if (report.state) update.otaState = report.state
     // An older report is the end of an earlier update.
-    else if (report?.state === 0 && (report.stateTime ?? 0) > update.startTime) {
+    else if (report.state === 0 && (report.stateTime ?? 0) > update.startTime) {
       const offered = update.firewareVersion
       const isDone = offered ? compareVersions(thing.fwVersion, offered) >= 0 : report.reason === 0
       update[isDone ? 'success' : 'error'] = true

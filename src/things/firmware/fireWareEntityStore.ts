@@ -4,8 +4,7 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { otaOutcomeTime } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
-import { now } from '../../core/util/now'
-import { toRecord } from '../../core/util/outside'
+import { isExpected } from '../../core/util/isExpected'
 import { toast } from '../../ui/toasts/ToastUtil'
 import { readItem } from '../changes/readItem'
 import { DeviceHelper } from '../model/DeviceHelper'
@@ -92,6 +91,7 @@ class Store {
     const { model, firewareVersion: version = '', binList } = entity.upgradeFirewareInfo
     entity.startOta()
     const update = entity.otaIngInfo!
+    const since = Date.now()
     this.announceWhenEnded(entity)
     const item = await orNothing('firmware version', readItem(thing, 'params'))
     const running = item?.params['fwVersion']
@@ -101,6 +101,7 @@ class Store {
         entity.updateFwVersion(running)
         update.success = true
       })
+    if (!isExpected(since)) return runInAction(() => void (update.overtime = true)) // the device may be needed by now
     try {
       const params = findsFirmwareItself(thing) ? {} : { model, version, binList }
       await OperatorUtils.handleDeviceUpgradeOperator(thing, params)
@@ -108,7 +109,7 @@ class Store {
       LogUtil.warn('fireWareEntityStore ', 'refused ', (error as { error?: number }).error)
       if ((error as { error?: number }).error !== WsErrors.ERROR_TIMOUT.error) return entity.endOtaWithError()
       // the device may not have heard the command: unless it reports the update, the user can try again
-      if (!reportsRunningUpdate(thing.deviceid)) runInAction(() => (update.overtime = true))
+      if (!entity.reportsRunningUpdate()) runInAction(() => (update.overtime = true))
     }
   }
   /** Tells the user the result of an update, on any page. */
@@ -151,16 +152,9 @@ function announceResult({ deviceid, otaIngInfo }: FirewareEntity): void {
 
 const hasEnded = ({ otaIngInfo }: FirewareEntity): boolean =>
   !otaIngInfo || otaIngInfo.success || otaIngInfo.error || otaIngInfo.overtime
-/** Whether a Zigbee device says that it is being updated. The app may have been started anew since, or another phone did it. */
-function reportsRunningUpdate(deviceid: string): boolean {
-  const thing = ThingsStore.findDeviceEntityById(deviceid)
-  if (!thing) return false
-  const { state, stateTime = 0 } = toRecord(thing.params['subOtaInfo'])
-  return Boolean(state) && now() - stateTime < OTADurationConfig.getOTADurationByUIID(thing.uiid, thing)
-}
 /** True while an update runs. Its result can still be on screen after that. */
 export const isUpdating = (entity: FirewareEntity | undefined): boolean =>
-  Boolean(entity && (!hasEnded(entity) || reportsRunningUpdate(entity.deviceid)))
+  Boolean(entity && (!hasEnded(entity) || entity.reportsRunningUpdate()))
 
 export const fireWareEntityStore = new Store()
 

@@ -8,7 +8,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { getAlarmForm } from './alarmForms'
+import { getAlarmForm } from '../shared/alarmForms'
 
 /** Chooses the sound of an alarm. The hub or panel plays each sound that is pressed. */
 export default observer(function DorrikAlarmRemindMusicScreen(props: ScreenProps<'DorrikAlarmRemindMusicScreen'>) {

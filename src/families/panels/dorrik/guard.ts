@@ -10,9 +10,16 @@ import type { Params } from '../../../things/templates/template'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
-import { defaultTone, muted, toneForm, toSpeakerCommand } from './alarmForms'
+import { defaultTone, muted, toneForm, toSpeakerCommand } from '../shared/alarmForms'
+import {
+  createSharedModeParts,
+  readAlarmSensors,
+  readName,
+  readSensors,
+  untilReported,
+  writeName,
+} from '../shared/ownModes'
 import { withScenes } from './modeScenes'
-import { createSharedModeParts, readAlarmSensors, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
 
 /** The params from which the command for a mode is made. */

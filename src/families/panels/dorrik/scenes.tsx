@@ -8,7 +8,7 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { describeAlarm } from '../../sensors/security/alarmForm'
 import { describeDefence, ModeChoice } from '../../sensors/security/ModeChoice'
 import { SirenChoice, type SirenWish } from '../../sensors/security/SirenChoice'
-import { defaultTone, muted, nameSound, toneForm, toSpeakerCommand } from './alarmForms'
+import { defaultTone, muted, nameSound, toneForm, toSpeakerCommand } from '../shared/alarmForms'
 import { getRecord, guard, toModeCommand } from './guard'
 import type { SecurityRecord } from './protocol'
 

@@ -10,7 +10,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { alarmSettings } from '../../sensors/security/alarmSettings'
 import { modeSettings } from '../../sensors/security/modeSettings'
 import { securityPage } from '../../sensors/security/page'
-import { toneForm } from './alarmForms'
+import { toneForm } from '../shared/alarmForms'
 import { guard } from './guard'
 
 /** Warns that the hub's system has been opened and may have been changed. */

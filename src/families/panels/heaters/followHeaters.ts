@@ -24,8 +24,7 @@ async function askAndTurnOff(detail: HeaterOff): Promise<boolean> {
 }
 
 /**
- * Turns off heaters that couldn't be reached before. It asks the user first after ten minutes, and if the phone was
- * disconnected or the app closed meanwhile, as somebody may have used the heater. Returns how to stop.
+ * Turns off heaters that are still on, or asks the user first: see `switchOff.ts`. Returns how to stop.
  */
 export const followHeaters = (): (() => void) =>
   due.follow('heaterOff', {

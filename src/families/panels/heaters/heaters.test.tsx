@@ -1,6 +1,5 @@
 import { runInAction } from 'mobx'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import { due } from '../../../core/due/due'
@@ -21,7 +20,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { readOnSwitches, toOffParams } from '../miravoPro/thermostat/operated'
 import { watchDeletions } from '../miravoPro/thermostat/watchDeletions'
-import { findTask, switchOffTask } from '../switchPanel/task'
+import { findTask, switchOffTask, switchOffTaskAfter } from '../switchPanel/task'
 import templates from '../templates'
 import { followHeaters } from './followHeaters'
 import { switchOff } from './switchOff'
@@ -106,13 +105,39 @@ it('after a break of the connection, the user is asked about a heater that is st
   stop()
 })
 
+it('if a heater refuses to go off, the user is asked before the next try', async () => {
+  const { panel, sent, task } = createHeatedRoom()
+  panel.updateParams({ ATCEnable: 0 })
+  vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 403 })
+  const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockClear().mockResolvedValue(false)
+  const stop = followHeaters()
+  await switchOffTask(task())
+  await untilHeaterIsDone()
+  expect([sent, asked.mock.calls.length]).toEqual([[], 1])
+  stop()
+})
+
+it('if the phone sleeps while a thermostat is turned off, the user is asked about its heater an hour later', async () => {
+  const { panel, sent, task } = createHeatedRoom()
+  const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockClear().mockResolvedValue(false)
+  const stop = followHeaters()
+  const later = Date.now() + 60 * minute
+  await switchOffTaskAfter(task(), async () => {
+    panel.updateParams({ ATCEnable: 0 })
+    vi.spyOn(Date, 'now').mockReturnValue(later)
+    return true
+  })
+  await untilHeaterIsDone()
+  vi.mocked(Date.now).mockRestore()
+  expect([sent, asked.mock.calls.length]).toEqual([[], 1])
+  stop()
+})
+
 it('a heater goes off with its thermostat, also if this phone hasn’t heard yet that it’s on', async () => {
   const { heater, sent, panel, task } = createHeatedRoom()
   heater.updateParams(off)
   panel.updateParams({ ATCEnable: 0 })
   vi.spyOn(freshness, 'hasHeardAll', 'get').mockReturnValue(false)
-  const itemData = { params: turned('on', 0) }
-  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValueOnce({ thingList: [{ itemType: 1, itemData }] })
   await switchOffTask(task())
   expect(sent).toEqual([off])
 })

@@ -1,13 +1,13 @@
 import { WsManager } from '../../../connectivity/socket/WsManager'
-import { writeTimeout } from '../../../core/config/connectivity'
 import { due } from '../../../core/due/due'
 import { attempt } from '../../../core/launch/attempt'
 import { I18n } from '../../../core/texts/I18n'
-import { readOn } from '../../../things/cards/state'
-import { readMissed } from '../../../things/changes/ofThing'
+import { isExpected } from '../../../core/util/isExpected'
+import { neverReports, readOn } from '../../../things/cards/state'
 import { commandThing } from '../../../things/command/commandThing'
 import { getAsked, toggleThing } from '../../../things/command/toggleThing'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { freshness } from '../../../things/model/freshness'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -20,7 +20,12 @@ import { getThermostats } from '../miravoPro/thermostat/record'
 import { getTemostatSmartScene, scenesOf } from '../miravoPro/thermostat/scenePairs'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
-// A heater is any device that a thermostat switches, also one that cools.
+/*
+ * A heater is any device that a thermostat switches, also one that cools. It goes off when its thermostat is turned off or
+ * deleted, gets another heater, loses its sensor, or has no scheduled time in force after a change, unless another thermostat of
+ * any panel controls it. If it is offline, it goes off as soon as it is back. The user is asked instead if the heater has refused
+ * "off", after ten minutes, or if the phone was disconnected or the app closed meanwhile.
+ */
 
 /** What a thermostat has switched on of a heater: one channel, or all that these params switch on. */
 export type StillOn = { outlet?: number } | { on: Params }
@@ -32,7 +37,10 @@ export interface HeaterOff {
   left: StillOn
   /** The heater is turned off once this device has been deleted. */
   leaving?: string
-  /** Since when the phone had been connected to the cloud. After a break it may not know that the heater was used. */
+  /**
+   * Since when the phone had been connected to the cloud. After a break it may not know that the heater was used. Undefined if
+   * the heater has refused "off".
+   */
   connectedSince?: number
 }
 declare module '../../../core/due/due' {
@@ -49,13 +57,14 @@ export const outletOf = (device: Thing, { outlet }: { outlet?: number }): number
   hasChannels(device) ? outlet : undefined
 
 /**
- * Whether the heater has to be turned off. An unknown state counts as on if "off" can be sent. A channel that can only be
- * toggled must have reported "on"; if the user has just turned it off, toggling would turn it on again.
+ * Whether the heater has to be turned off. That does no harm if it is off, so it counts as on while the phone may have missed
+ * that somebody has turned it on. A device that never reports its state may only know a toggle, which would turn it on.
  */
 export function isHeaterOn(device: Thing, left: StillOn): boolean {
-  if ('on' in left) return isAnyChannelOn(device, left.on) !== false
+  const mayBeOn = !freshness.hasHeardAll && !neverReports(device)
+  if ('on' in left) return mayBeOn || isAnyChannelOn(device, left.on) !== false
   const outlet = outletOf(device, left)
-  return (getAsked(device, outlet) ?? readOn(device, outlet)) === true
+  return getAsked(device, outlet) ?? (mayBeOn || readOn(device, outlet) === true)
 }
 /** The command that would turn on the heater's channels in `left`; used to compare them with channels under control. */
 const toOnParams = (device: Thing, left: StillOn): Params => {
@@ -101,10 +110,16 @@ export async function findStillOn({ heater, left }: HeaterOff): Promise<{ device
 
 /** Turns a heater off, unless a thermostat of any panel controls it. True if it needn't be turned off any more. */
 export async function turnOffUncontrolled(detail: HeaterOff): Promise<boolean> {
+  const since = Date.now()
   const found = await findStillOn(detail)
   if (!found) return true
+  if (!isExpected(since)) return false
   const { device, left } = found
-  return 'on' in left ? commandThing(device, toOffParams(left.on)) : toggleThing(device, outletOf(device, left))
+  const isOff = await ('on' in left
+    ? commandThing(device, toOffParams(left.on))
+    : toggleThing(device, outletOf(device, left), undefined, true))
+  if (!isOff) detail.connectedSince = undefined // the user is asked before the next "off"
+  return isOff
 }
 
 const getId = ({ heater, left, leaving }: HeaterOff): string => [heater, JSON.stringify(left), leaving].join(' ')
@@ -120,8 +135,6 @@ const tellUnreached = ({ name }: Thing): void => toast('HEATER_UNREACHED', { nam
 
 /** Turns off a heater that no thermostat controls any more. If it can't be reached, this is done as soon as it can. */
 export async function switchOff(heater: string, left: StillOn): Promise<void> {
-  const known = ThingsStore.findDeviceEntityById(heater)
-  if (known && !isHeaterOn(known, left)) await readMissed(known, Object.keys(known.params), writeTimeout) // it may be on by now
   const device = ThingsStore.findDeviceEntityById(heater)
   if (device ? !isHeaterOn(device, left) : ThingsStore.isKnownWhole) return
   const detail = createDetail(heater, left)
@@ -139,10 +152,12 @@ export async function switchOff(heater: string, left: StillOn): Promise<void> {
 export function switchOffAfter(heater: string, left: StillOn, change: () => Promise<boolean>): Promise<boolean> {
   const detail = createDetail(heater, left)
   return due.runAnsweringEarly('heaterOff', getId(detail), detail, async (answer) => {
+    const since = Date.now()
     const isDone = await change()
     answer(isDone)
-    if (isDone) await switchOff(heater, left)
-    return isDone
+    if (!isDone || !isExpected(since)) return false // it stays due
+    await switchOff(heater, left)
+    return true
   })
 }
 

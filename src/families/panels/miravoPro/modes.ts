@@ -8,8 +8,8 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
-import { fileForm } from '../dorrik/alarmForms'
-import { createSharedModeParts, readAlarmSensors, readName, writeName } from '../dorrik/ownModes'
+import { fileForm } from '../shared/alarmForms'
+import { createSharedModeParts, readAlarmSensors, readName, writeName } from '../shared/ownModes'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 /** The panel's params that hold its three security modes. */

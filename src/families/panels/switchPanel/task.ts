@@ -44,12 +44,12 @@ export const switchOffTaskAfter = (task: Task, change: () => Promise<boolean>): 
 const findRunningTask = (panel: Thing): Task | undefined =>
   stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.runningTask
 /** Remembers to turn off the device of a panel that is about to be deleted. */
-export async function prepareDeletion(panel: Thing): Promise<void> {
+export async function rememberTask(panel: Thing): Promise<void> {
   const task = findRunningTask(panel)
   if (task) await switchOffAfterDeletion(panel, task.id, toStillOn(task))
 }
 /** Turns off the device of a panel that another phone has deleted. */
-export async function switchOffOrphan(panel: Thing): Promise<void> {
+export async function switchOffRunningTask(panel: Thing): Promise<void> {
   const task = findRunningTask(panel)
   if (task) await switchOffTask(task)
 }

@@ -152,7 +152,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const togglePower = () => {
     const isOnSoon = (findAsked(thing, 'ATCEnable') ?? ATCEnable) === 1
     const toggleThermostat = () => commandThing(thing, { ATCEnable: isOnSoon ? 0 : 1 })
-    const task = isOnSoon ? protocol.runningTask : undefined
+    const task = isOnSoon ? protocol.HMI_ATCDevice : undefined
     void ask('power', task ? switchOffTaskAfter(task, toggleThermostat) : toggleThermostat())
   }
   const power = {

@@ -8,11 +8,11 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { isExpected, pressLifetime } from '../../../core/util/isExpected'
 import { phone } from '../../../native/phone'
 import { PhoneModule } from '../../../native/services'
 import type { WidgetTask } from '../../../native/widgets'
 import type { Thing } from '../../../things/model/Thing'
-import { maxTouchWait } from '../core/kinds'
 import { AndroidAppWidgetStore, singleWidget } from '../core/single'
 import { allThings } from './allThings'
 import { selectShowable } from './DeviceController'
@@ -86,15 +86,15 @@ class SingleController extends WidgetController {
   }
 
   /** Handles a touch on a widget: toggles its device, and shows a toast if that fails. */
-  async clickSingleAppWidget(task: WidgetTask): Promise<void> {
+  async clickSingleAppWidget(task: WidgetTask, touchedAt: number): Promise<void> {
     const deviceid = String(task.deviceid)
     // the user means the state that the widget shows: the device may have been switched since
     await AndroidAppWidgetStore.init()
     const isOff = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]?.isOff
-    const thing = await attempt(`${this.name} home`, () => this.loadThing(deviceid), maxTouchWait)
+    const thing = await attempt(`${this.name} home`, () => this.loadThing(deviceid), pressLifetime)
     if (!currentUserStore.at) return
     try {
-      const failure = thing ? await this.toggle(thing, isOff) : nameSilence()
+      const failure = thing ? await this.toggle(thing, touchedAt, isOff) : nameSilence()
       if (failure) showToast(failure)
     } catch (error) {
       LogUtil.warn(`${this.name} click ${nameFailure(error)}`)
@@ -109,11 +109,12 @@ class SingleController extends WidgetController {
     return allThings.find(deviceid)
   }
   /** Toggles the device. Returns a text for the user if that fails. */
-  private async toggle(thing: Thing, isOff?: boolean): Promise<TextKey | undefined> {
+  private async toggle(thing: Thing, touchedAt: number, isOff?: boolean): Promise<TextKey | undefined> {
     const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[thing.deviceid]!
     const isReached = () => thing.online || thing.mdns
     if (device.isOffline && !isReached()) await when(isReached, { timeout: nearbyTimeout }).catch(() => undefined)
     if (device.isOffline && !isReached()) return 'DEVICE_OFFLINE_TEXT'
+    if (!isExpected(touchedAt)) return 'OPERATE_FAIL'
     const { turnOn, turnOff } = createCommands(thing)
     void this.countUse()
     const path = thing.mdns ? (thing.protocol.getToggleApi?.() ?? '') : ''

@@ -10,7 +10,8 @@ export { startFollowing }
 
 /** Toggles the device of a touched widget. `startFollowing` makes all widgets show the new state. */
 export async function clickSingleAppWidget(task: WidgetTask): Promise<void> {
+  const touchedAt = Date.now()
   await AppLauncher.waitForLauch() // before that no user is known, and all widgets would ask for a sign-in
   startFollowing()
-  return AndroidAppWidgetUtil.clickSingleAppWidget(task)
+  return AndroidAppWidgetUtil.clickSingleAppWidget(task, touchedAt)
 }

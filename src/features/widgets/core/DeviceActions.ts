@@ -2,9 +2,9 @@ import { toList } from '../../../core/util/outside'
 import { Queues } from '../../../native/Queues'
 import type { WidgetDeviceInfo, WidgetTask } from '../../../native/widgets'
 import { getExclusive } from '../../../core/util/exclusion'
+import { isExpected } from '../../../core/util/isExpected'
 import { applyChange, createCommand, type DeviceNow, hasOtherWork } from './commands'
 import { getDeviceStatus, updataDeviceStatus } from './requests'
-import { maxTouchWait } from './kinds'
 import { WidgetActions } from './WidgetActions'
 
 /** A device as a widget stores it. With `isNotExist` the widget can no longer switch it. */
@@ -69,7 +69,7 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
     const since = Date.now()
     await this.touches.run(id, async () => {
       const now = Number(shown.switches?.length) > 1 ? await this.readChannels(shown) : undefined
-      if (Date.now() - since > maxTouchWait) throw new Error('too late')
+      if (!isExpected(since)) throw new Error('too late')
       const { params, change = {} } = createCommand(shown, index, now)
       const { error } = await updataDeviceStatus(this.store, { id, params })
       if (error !== 0) throw new Error(`refused with ${error}`)

@@ -30,8 +30,6 @@ export interface KindNames {
 
 /** In ms: how long a widget's task may take. The phone ends longer tasks, and stops the program's timers while no task runs. */
 export const maxTaskTime = 20_000
-/** In ms. A touch that had to wait longer is dropped: nobody expects the device to switch any more. */
-export const maxTouchWait = 10_000
 
 export const widgetKinds: Record<WidgetKind, KindNames> = {
   device: {

@@ -57,3 +57,14 @@ it('sends a value once to a device that doesn’t respond, and then says so', as
   await vi.advanceTimersByTimeAsync(timeout)
   expect(handle).toHaveBeenCalledOnce()
 })
+
+it('sends nothing if the phone falls asleep right after the drag, and says so an hour later', async () => {
+  const message = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+  const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
+  const { thing } = aSwitch(PROTOCOL, 1)
+  const finger = new DragSender<number>({ thing, pace: { interval: 150 }, toParams: (bright) => ({ bright }) })
+  finger.end(30)
+  vi.setSystemTime(Date.now() + 3_600_000)
+  await vi.advanceTimersByTimeAsync(150)
+  expect([handle.mock.calls, message.mock.calls.length, finger.held]).toEqual([[], 1, undefined])
+})

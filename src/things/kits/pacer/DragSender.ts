@@ -1,14 +1,21 @@
 import { computed, observableRef, runInAction } from 'mobx'
 import { useState } from 'react'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
+import { pressTimeout } from '../../../core/config/connectivity'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { isExpected } from '../../../core/util/isExpected'
 import { toast } from '../../../ui/toasts/ToastUtil'
+import { mayHaveMissed, readMissed } from '../../changes/ofThing'
 import { waitingValues } from '../../command/waitingValues'
 import { tellFailure } from '../../command/tellFailure'
 import { DeviceHelper, isNear } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 import { type Pace, Pacer, type PacerOptions } from './Pacer'
+
+/** The pace while the phone reads what it has missed: only the last value is sent, after the reading. */
+const whileReading: Pace = { interval: pressTimeout, live: false }
 
 /** How a dragged value is sent. */
 export interface DragOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join'> {
@@ -29,6 +36,9 @@ export interface DragOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join
 export class DragSender<V> {
   @observableRef accessor held: V | undefined = undefined
   private readonly pacer: Pacer<V>
+  private isReading = false
+  /** When the user has last moved the value. */
+  private movedAt = 0
   /** How many commands were sent. */
   private count = 0
   /** The newest command that the device has accepted; commands are numbered. */
@@ -49,8 +59,21 @@ export class DragSender<V> {
   /** Uses the options of the latest render. */
   follow(options: DragOptions<V>): this {
     this.options = options
-    this.pacer.options.pace = options.pace
+    this.updatePace()
     return this
+  }
+  private updatePace(): void {
+    this.pacer.options.pace = this.isReading ? whileReading : this.options.pace
+  }
+  /** Reads what others have changed: a lamp may take its colour and its brightness in one command. */
+  private async readBefore(value: V): Promise<void> {
+    const { thing, toParams } = this.options
+    this.isReading = true
+    this.updatePace()
+    await readMissed(thing, Object.keys(toParams(value))) // an older light is better than none
+    this.isReading = false
+    this.updatePace()
+    this.pacer.flush()
   }
   /** Shows the device's value again. */
   private releaseHeld(): void {
@@ -71,6 +94,8 @@ export class DragSender<V> {
   }
   /** Adds a dragged value to the one that is shown. */
   private addToHeld(value: V): void {
+    this.movedAt = Date.now()
+    if (this.held === undefined && mayHaveMissed(this.options.thing)) void this.readBefore(value)
     this.showHeld(this.join(this.held, value))
   }
   /** Call it with each value during a drag. */
@@ -97,7 +122,9 @@ export class DragSender<V> {
     const params = toParams(value, isLast)
     const number = ++this.count
     const LAN = thing.groupThing || thing.parentid ? undefined : path
-    const result = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))
+    const result = isExpected(this.movedAt)
+      ? await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))
+      : WsErrors.ERROR_TIMOUT // the phone has slept since
     if (userId !== currentUserStore.userId) return true
     if (result.error === 0) this.noteAccepted(thing, number, params, value)
     else if (this.pacer.isOver && number === this.count) tellFailure(thing, result, undefined, wasNear)

@@ -44,7 +44,7 @@ async function findOrphans(gone: Thing, panel: Thing): Promise<[heater: string, 
 }
 
 /** Remembers which heaters have to be turned off once a panel or a sensor, which is about to be deleted, is gone. */
-export async function prepareDeletion(leaving: Thing, panel: Thing): Promise<void> {
+export async function rememberHeaters(leaving: Thing, panel: Thing): Promise<void> {
   const ids = [leaving, ...leaving.subDevices].map(({ deviceid }) => deviceid)
   const isConcerned = ({ enable, trigger }: Thermostat) =>
     enable && (ids.includes(panel.deviceid) || ids.includes(trigger))

@@ -25,14 +25,14 @@ export function watchDeletions(): () => void {
   const stops = [
     thingEvents.thingLeaving.listen(({ thing, waitFor }) => {
       prepared.add(thing.deviceid)
-      waitFor(withPanels(async (panel) => (await loadThermostatHeaters()).prepareDeletion(thing, panel)))
-      waitFor(loadSwitchPanelTask().then((task) => task.prepareDeletion(thing)))
+      waitFor(withPanels(async (panel) => (await loadThermostatHeaters()).rememberHeaters(thing, panel)))
+      waitFor(loadSwitchPanelTask().then((task) => task.rememberTask(thing)))
     }),
     thingEvents.thingDeleted.listen((gone) => {
       if (prepared.delete(gone.deviceid))
         return void loadHeaters().then((heaters) => heaters.tellUnreachedAfterDeletion(gone))
       void withPanels(async (panel) => (await loadThermostatHeaters()).switchOffOrphans(gone, panel))
-      void loadSwitchPanelTask().then((task) => task.switchOffOrphan(gone))
+      void loadSwitchPanelTask().then((task) => task.switchOffRunningTask(gone))
     }),
   ]
   return () => stops.forEach((stop) => stop())

@@ -4,7 +4,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { type AlarmForm, buzzerForm, testTime } from '../../sensors/security/alarmForm'
-import { DORRIK_PROTOCOL } from './protocol'
+import { DORRIK_PROTOCOL } from '../dorrik/protocol'
 
 const kinds = [
   ['alert', 'MIRAVO_CLOCK'],
