@@ -4,6 +4,7 @@ import { getKit } from '../../simulator/cloud/infrared'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getPairingCommands, getRadioCommands } from '../../simulator/devices/remotes'
 import { panelCommands } from '../../simulator/panel/commands'
+import type { SimHome } from '../../simulator/world/types'
 import { openDevice, openHome, press, see } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
@@ -24,8 +25,26 @@ async function holdKeyUntil(phone: Page, target: Locator, until: () => Promise<u
 }
 
 test('deleting a remote also removes its buttons from timers and scenes; guests can press a remote’s buttons, but not delete it', async () => {
-  const phone = await openHome(simulator, 'Workbench')
   const getBenchBridge = () => getDeviceRecord('Bench bridge')
+  const { deviceid, family } = getBenchBridge()
+  const addScene = (name: string, scene: object) =>
+    getSceneBook(simulator.world).add({ id: family.familyid } as SimHome, { name, optRanges: [], ...scene })
+  const pressSecond = { actionType: 'device', deviceInfo: { deviceid, params: { cmd: 'transmit', rfChl: 5 } } }
+  addScene('Only the second key', { sceneType: 'manual', operations: [pressSecond] })
+  const triggers = [
+    {
+      triggerType: 'device',
+      deviceInfo: { deviceid, expression: "update.params.cmd=='trigger'&&update.params.rfTrig3!=null" },
+    },
+    { triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1], hour: 3, minute: 0, zone: 0 } },
+  ]
+  const operations = [{ actionType: 'pushNotify', customPushInfo: { text: 'Alarm' } }]
+  addScene('Alarm by night', {
+    sceneType: 'condition',
+    condition: { type: 'and', triggers, disable: false },
+    operations,
+  })
+  const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Remotes', 'Bench bridge')
   await press(phone, 'Cellar alarm, History')
   await phone.getByText('Alarm', { exact: true }).first().waitFor()
@@ -41,6 +60,8 @@ test('deleting a remote also removes its buttons from timers and scenes; guests 
   find('Bench bridge').fault = undefined
   for (const name of ['Half learned', 'Cellar alarm']) {
     await press(phone, `${name}, Delete`)
+    const scene = { 'Half learned': 'Only the second key', 'Cellar alarm': 'Cellar alarm closes the blind' }[name]
+    await see(phone, `These scenes will also be deleted: ${scene}`)
     await press(phone, 'Delete')
     await phone.getByText(name, { exact: true }).waitFor({ state: 'detached' })
   }
@@ -53,6 +74,8 @@ test('deleting a remote also removes its buttons from timers and scenes; guests 
   const findScene = (name: string) => getScenes().find((scene) => scene['name'] === name)
   await expect.poll(() => findScene('Both keys')?.['operations']).toHaveLength(1)
   await expect.poll(() => findScene('Cellar alarm closes the blind')).toBeUndefined()
+  await expect.poll(() => findScene('Only the second key')).toBeUndefined()
+  await expect.poll(() => findScene('Alarm by night')!['condition'].disable).toBe(true)
   await phone.reload()
   await openDevice(phone, 'Remotes', 'Bench bridge')
   await phone.getByRole('heading', { name: 'Remotes: 1' }).waitFor()

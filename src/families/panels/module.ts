@@ -191,8 +191,8 @@ const panels: Family = {
   },
   adds: {
     settingRows: [() => import('./settingRows')],
-    /** Before a relay changes its work, for example to drive a motor: refuses if a panel's thermostat switches it. */
-    otherWork: [async (thing) => (await import('./heaters/leaveThermostats')).leaveThermostats(thing)],
+    /** Before a relay drives a motor, or a device moves to another home: refuses if a panel's thermostat switches it. */
+    otherWork: [async (...args) => (await import('./heaters/leaveThermostats')).leaveThermostats(...args)],
   },
   start() {
     const watches = [

@@ -20,6 +20,16 @@ const texts = {
   SINAGAL_STROANGE_BAD: ['Signal: weak', '信号强度：较弱', 'الإشارة: ضعيفة'],
   USER_MANUAL: ['User manual', '使用说明', 'دليل الاستخدام'],
   SHOW_SEPARATE_DEVICE: ['A card for each channel', '每个通道单独显示', 'بطاقة لكل قناة'],
+  SEPARATE_OFF_TITLE: [
+    'Show all channels on one card?',
+    '将所有通道合并到一张卡片？',
+    'هل تريد عرض كل القنوات في بطاقة واحدة؟',
+  ],
+  SEPARATE_OFF_DESC: [
+    'The rooms you chose for these channels will be forgotten: {{channels}}',
+    '你为以下通道选择的房间将被清除：{{channels}}',
+    'ستُنسى الغرف التي اخترتها لهذه القنوات: {{channels}}',
+  ],
   SHOW_TO: ['Icon', '图标', 'الأيقونة'],
   AUTO_UPDATE: ['Automatic updates', '自动升级', 'التحديث التلقائي'],
   AUTO_UPDATE_NOTE: [

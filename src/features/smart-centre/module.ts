@@ -52,7 +52,7 @@ const smartCentre: Module = {
       },
     ],
     /** Before a device changes its work, for example to drive a motor: takes it out of these rules. */
-    otherWork: [async (thing) => (await import('./presence/leaveRules')).leaveRules(thing)],
+    otherWork: [async (...args) => (await import('./presence/leaveRules')).leaveRules(...args)],
     /** Saves these rules before, so that they can be restored if the device refuses. */
     backUps: [async (thing) => (await import('./presence/backUpRules')).backUpRules(thing)],
     afterSignIn: [

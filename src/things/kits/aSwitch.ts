@@ -13,7 +13,7 @@ export function aSwitch<P extends PROTOCOL>(
 ): { thing: Thing; protocol: P } {
   const template: DeviceTemplate = { ...un_support_template.default, device: { size, wave: ['wifi'] } }
   const tags = new DeviceTags({ qx_channel_name: ['Lamp', 'Fan', 'Shelf', 'Door'] }, template)
-  const thing = { deviceid: 'switch', name: 'Switch', params, template, tags } as unknown as Thing
+  const thing = { deviceid: 'switch', name: 'Switch', params, template, tags, subDevices: [] } as unknown as Thing
   thing.protocol = fresh(Protocol)(params, thing)
   return { thing, protocol: thing.protocol as P }
 }

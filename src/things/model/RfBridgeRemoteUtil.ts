@@ -81,6 +81,11 @@ export const RfBridgeRemoteUtil = {
   isTimerOf: (remote: RfRemote, timer: TimerLike): boolean =>
     RfBridgeRemoteUtil.getChannelsOfTimer(timer).some((channel) => getChannels(remote).includes(channel)),
 
+  /** Returns a function that tells whether a scene's condition or action is about a button of the remote. */
+  isAboutRemote:
+    (remote: RfRemote, hub: Hub) =>
+    (device: SceneDeviceLike): boolean =>
+      readChannels(device, hub).some((channel) => getChannels(remote).includes(channel)),
   /** The hub's channels that these scenes press or start with, also those that no remote has. */
   getChannelsInScenes: (scenes: readonly SceneEntity[], hub: Hub): number[] =>
     scenes.flatMap(({ condition, taskList }) => [
@@ -103,7 +108,7 @@ export const RfBridgeRemoteUtil = {
       return !kept.length
     })
   },
-  /** Copies of the scenes that pressed the remote's buttons, without these actions. */
+  /** Copies of the scenes that pressed the remote's buttons, without these actions. No page uses it. */
   filterTaskScene(remote: RfRemote, scenes: readonly SceneEntity[], hub: Hub): SceneEntity[] {
     const channels = getChannels(remote)
     return scenes.flatMap((scene) => {

@@ -13,3 +13,6 @@ export function findBehind({ deviceid, subDevices }: Thing): Thing[] {
     .filter(({ parentid }) => parentid === deviceid)
     .sort((a, b) => placeOf(a) - placeOf(b))
 }
+
+/** A thing and the devices behind it, which are deleted together. */
+export const withBehind = (thing: Thing): Thing[] => [thing, ...findBehind(thing)]

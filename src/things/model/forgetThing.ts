@@ -31,15 +31,18 @@ export const prepareDeletion = (thing: Thing): Promise<unknown> =>
     preparationTimeout,
   )
 
-/** Removes a thing from the app after its deletion in the cloud; with a hub also its devices. */
+/**
+ * Removes a thing from the app after its deletion in the cloud; with a hub also its devices. A borrowed device has only been given
+ * back, and the cloud leaves it in the scenes.
+ */
 export function forgetThing(thing: Thing): void {
   if (!thing.groupThing)
     runAll(thing, {
       listeners: () => thingEvents.thingDeleted.emit(thing),
-      'sub-devices': () => thing.template.device.isZigbee && findBehind(thing).forEach(forgetWithGroup),
+      'sub-devices': () => findBehind(thing).forEach(forgetWithGroup),
       type: () => thing.template.settingTemplate.onDeleteDevice?.(thing),
     })
-  runAll(thing, { scenes: () => SceneStore.updateSceneListWithDevice(thing) })
+  if (!thing.sharedBy) runAll(thing, { scenes: () => SceneStore.updateSceneListWithDevice(thing) })
   ThingsStore.deleteThing(thing)
 }
 

@@ -266,7 +266,8 @@ test('a plug-in can send requests only to the cloud, only about its own device, 
   )
   await sendRequest('QXSDK_SEND_HTTP_REQUEST', { url: 'https://cloud.test/v2/device?deviceid=d', method: 'DELETE' })
   stop()
-  expect(sent).toEqual(['read what ends with d', 'DELETE /v2/device'])
+  const isOfScenes = (request: string) => request.includes('smart-scene') // the app looks which scenes need the device
+  expect(sent.filter((one) => !isOfScenes(one))).toEqual(['read what ends with d', 'DELETE /v2/device'])
   expect(ThingsStore.thingsList.map(({ deviceid }) => deviceid)).toEqual(['lamp', 'hub'])
   vi.unstubAllGlobals()
   setHttpContext(before)

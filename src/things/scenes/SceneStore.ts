@@ -21,6 +21,7 @@ import { SceneEntity } from './SceneEntity'
 import { sceneHttp } from './sceneHttp'
 import type { SceneTask } from './SceneTask'
 import { sceneWorld } from './sceneWorld'
+import { takeOut } from './takeOut'
 import { findElsewhere, forgetThingsElsewhere } from './thingsElsewhere'
 import { getPhoneZone } from './timerInfo'
 
@@ -284,18 +285,20 @@ class Store {
     })
   }
 
-  /** Removes a deleted device or group from the listed scenes. In the cloud this happens by itself. */
+  /**
+   * Removes a deleted device or group from the listed scenes, as the cloud does by itself. It doesn't for a borrowed device that
+   * is given back: those scenes stay.
+   */
   @action updateSceneListWithDevice(thing: Thing): void {
     const emptied: SceneEntity[] = []
     this.changes++
     for (const scene of this.sceneList) {
-      const { condition } = scene
-      if (condition && !isTap(scene)) {
-        const rest = condition.triggers.filter(({ deviceInfo }) => !deviceInfo?.isAbout(thing))
-        if (!rest.length && condition.triggers.length) emptied.push(scene)
-        condition.triggers = rest
+      const { triggers, tasks, isTouched, isEmptied } = takeOut(scene, (device) => device.isAbout(thing))
+      if (isEmptied) emptied.push(scene)
+      else if (isTouched) {
+        if (scene.condition) scene.condition.triggers = triggers
+        scene.taskList = tasks
       }
-      dropTasks(scene, ({ deviceRecord }) => Boolean(deviceRecord?.isAbout(thing)))
     }
     for (const scene of emptied) this.delete(scene)
   }

@@ -8,6 +8,7 @@ import type { Params } from '../templates/template'
 import { getThingIcon, type ScenePicture } from './sceneIcons'
 import { type SceneOperation, type SceneOperationClass, VERIFY_CODE, type Verified, verified } from './sceneContract'
 import { sceneWorld } from './sceneWorld'
+import { isLost } from './thingsElsewhere'
 
 /** A device in a scene, with what was chosen for it. */
 export interface SceneDeviceInfo {
@@ -130,7 +131,7 @@ abstract class SceneDevice {
     return this.operations.map((one) => one.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS) ?? verified
   }
   getOperationTitle(): string {
-    return this.device?.name ?? I18n.t('SCENE_DEVICE_ELSEWHERE')
+    return this.device?.name ?? I18n.t(isLost(this.getId()) ? 'SCENE_DEVICE_LOST' : 'SCENE_DEVICE_ELSEWHERE')
   }
   getOperationDesc(): string {
     const texts = this.operations.filter(({ disable }) => !disable).map((one) => one.getDesc())

@@ -13,10 +13,12 @@ import type { ServerItem } from '../templates/template'
 
 // Scenes name devices and groups of other homes, too. The app keeps these in one map.
 
-/** Devices and groups by id, as the cloud had them when they were last read. */
-const things = observable.map<string, Thing>({}, { deep: false })
+/** Devices and groups by id, as the cloud had them when they were last read; null for those that the user no longer has. */
+const things = observable.map<string, Thing | null>({}, { deep: false })
 /** A device or group that `fetchThings` has read. */
-export const findElsewhere = (id: string): Thing | undefined => things.get(id)
+export const findElsewhere = (id: string): Thing | undefined => things.get(id) ?? undefined
+/** Whether the cloud has answered that the user no longer has this device or group: it was given back, or unlinked. */
+export const isLost = (id: string): boolean => things.get(id) === null
 /** Builds a device or group from the cloud's record, by its `itemType`. */
 const makers: Partial<Record<number, (item: ServerItem) => Thing>> = {
   1: (item) => new DeviceEntity(item),
@@ -41,8 +43,12 @@ export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
   await setGroupTypes(found)
   await loadSceneTypes(found)
   if (userId !== currentUserStore.userId) return found
+  const answered = new Set(thingList.map(({ itemData }): string => itemData['deviceid'] ?? itemData['id']))
   runInAction(() => {
-    for (const id of ids) things.delete(id) // the cloud may not have it any more
+    for (const id of ids) {
+      if (answered.has(id)) things.delete(id)
+      else things.set(id, null)
+    }
     for (const thing of found) things.set(thing.groupId || thing.deviceid, thing)
   })
   return found
@@ -51,7 +57,7 @@ export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
 /** Ids whose names have been read since the user switched to the current home: names may have changed before. */
 const named = new Set<string>()
 let home: string | undefined
-/** Clears what is known of other homes, when the user signs out. */
+/** Clears what is known of other homes, when the user signs out or loses some of their devices. */
 export function forgetThingsElsewhere(): void {
   runInAction(() => things.clear())
   named.clear()

@@ -7,6 +7,7 @@ import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOp
 import { WsNotifyRequest } from '../../connectivity/socket/requests'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../core/module'
@@ -15,12 +16,15 @@ import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n, type TextKey } from '../../core/texts/I18n'
+import { writeList } from '../../core/util/words'
 import { toast } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
+import { findBehind, withBehind } from '../model/findBehind'
 import { forgetThing, prepareDeletion } from '../model/forgetThing'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
+import { deleteWithScenes, describeHangingScenes, findHangingScenes } from '../scenes/hangingScenes'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import { askToDelete } from '../../ui/dialogs/askToDelete'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
@@ -55,9 +59,10 @@ export async function deleteAtPartner(thing: Thing): Promise<() => unknown> {
   return () => DataStorageUtils.delete(key)
 }
 
-/** Deletes a device or group in all places; false if the cloud has refused. */
+/** Deletes a device or group in all places, or gives a borrowed one back; false if the cloud has refused. */
 async function requestDeletion(thing: Thing): Promise<boolean> {
-  const send = async (request: () => Promise<Result>) => (await deleteOrGone(request)).error === 0
+  const send = async (request: () => Promise<Result>) =>
+    (await deleteOrGone(() => deleteWithScenes(withBehind(thing), request))).error === 0
   if (thing.groupThing) return send(() => ThingHttp.deleteGroup(thing))
   await Promise.all([prepareDeletion(thing), resetOverBluetooth(thing)])
   const finish = await deleteAtPartner(thing)
@@ -101,20 +106,32 @@ function getDialogTitle({ groupThing, protocol, template, sharedBy }: Thing, nam
   const { deleteDeviceTitle } = template.settingTemplate
   return deleteDeviceTitle?.() ?? say(sharedBy ? 'ARE_YOU_SURE_DELETE_THIS_DEVICE' : 'DELETE_DEVICE_TIPS')
 }
-function getDialogText({ groupThing, sharedBy, template }: Thing): TextKey {
-  if (groupThing) return 'DELETE_GROUP_NOTE'
-  if (sharedBy) return 'DELETE_SHARED_NOTE'
-  return template.device.isZigbee ? 'DELETE_HUB_NOTE' : 'DELETE_DEVICE_NOTE'
+function getDialogText(thing: Thing): TextKey {
+  if (thing.groupThing) return 'DELETE_GROUP_NOTE'
+  if (thing.sharedBy) return 'DELETE_SHARED_NOTE'
+  return findBehind(thing).length ? 'DELETE_HUB_NOTE' : 'DELETE_DEVICE_NOTE'
+}
+
+/**
+ * Asks the user, then deletes the device. The question names what goes with it as far as this phone knows, so that it doesn't
+ * wait for the cloud. `modes`: the security modes that lose a sensor.
+ */
+function ask(thing: Thing, navigation: ScreenNavigation, modes: readonly string[] = []): void {
+  const losses = describeHangingScenes(findHangingScenes(withBehind(thing)), !thing.sharedBy)
+  if (modes.length) losses.push(I18n.t('DELETE_SENSOR_NOTE', { modes: writeList(modes) }))
+  const remove = () => void deleteThing(thing, navigation)
+  const { customDeleteDialog } = thing.template.settingTemplate
+  if (customDeleteDialog) return customDeleteDialog(getQXColorScheme(), remove, losses)
+  const desc = [I18n.t(getDialogText(thing)), ...losses].join('\n\n')
+  void askToDelete({ title: getDialogTitle(thing, thing.name), desc }).then((isSure) => isSure && remove())
 }
 
 /** Asks the user, then deletes the device. */
 export function askToDeleteThing(thing: Thing, navigation: ScreenNavigation): void {
   // type 88 with a parent: a remote of an infrared blaster, which only the owner can delete
   if (thing.uiid === 88 && thing.params['parentid'] && thing.sharedBy) return toast('NO_PERMISSION')
-  const remove = () => void deleteThing(thing, navigation)
-  const { customDeleteDialog } = thing.template.settingTemplate
-  if (customDeleteDialog) return customDeleteDialog(getQXColorScheme(), remove)
-  void askToDelete({ title: getDialogTitle(thing, thing.name), desc: I18n.t(getDialogText(thing)) }).then(
-    (isSure) => isSure && remove(),
-  )
+  const hub = thing.sharedBy ? undefined : DeviceHelper._getParentDevice(thing)
+  const nameModesWith = hub?.template.settingTemplate.nameModesWith
+  if (!nameModesWith) return ask(thing, navigation)
+  void attempt('security modes', () => nameModesWith(hub, thing)).then((modes) => ask(thing, navigation, modes))
 }

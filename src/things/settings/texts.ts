@@ -77,6 +77,11 @@ const texts = {
     '该网关下的设备及其定时和场景动作将一并删除。',
     'تُحذف معه الأجهزة المتصلة بهذا الموزّع مع مؤقتاتها وإجراءاتها في المشاهد.',
   ],
+  DELETE_SENSOR_NOTE: [
+    'These security modes will lose this sensor: {{modes}}',
+    '以下安防模式将失去此传感器：{{modes}}',
+    'ستفقد أوضاع الأمان هذه هذا المستشعر: {{modes}}',
+  ],
   DELETE_GROUP_NOTE: ['Its devices stay in your home.', '群组中的设备会保留。', 'تبقى أجهزتها في منزلك.'],
   DELETE_SHARED_NOTE: [
     'Its owner keeps it, and can share it with you again.',

@@ -251,7 +251,10 @@ export interface SettingTemplate {
   /** For hubs: false if the devices behind them can't be deleted. */
   isSupportDelete?: boolean
   deleteDeviceTitle?(): string
-  customDeleteDialog?(context: unknown, onConfirm: () => void): void
+  /** `losses`: lines that name what goes with the device, such as its scenes. */
+  customDeleteDialog?(context: unknown, onConfirm: () => void, losses: readonly string[]): void
+  /** For hubs with security modes: names the modes that this sensor guards. */
+  nameModesWith?(hub: Thing, sensor: Thing): Promise<string[]>
   onDeleteDevice?(thing: Thing): void
   /** The user can let another Matter controller pair with the device. */
   supportMatterPairMode?: boolean
@@ -263,7 +266,7 @@ export interface SettingTemplate {
   supportShareSubDeviceAlone?: boolean
   /** For hubs: the page that shares several devices at once leaves those devices out. */
   userSettingNotSupportShareSubDevice?: boolean
-  /** The field of the state object that says whether the keys have a light behind them. */
+  /** The field of the state object that says whether the keys have a light behind them. No page uses it. */
   showBackLightWithFields?: string
   /** Whether this device may be in a group with, or of, the other. */
   groupHandler?(candidate: Thing, thing: Thing): boolean

@@ -12,7 +12,16 @@ export default deviceType({
   icon: HubPicture,
   device: { isZigbee: true },
   list: hubItems(),
-  settings: { isDorrik: true },
+  settings: {
+    isDorrik: true,
+    async nameModesWith(hub, sensor) {
+      const [{ nameModesWith }, { guard }] = await Promise.all([
+        import('../../sensors/security/modesWith'),
+        import('./guard'),
+      ])
+      return nameModesWith(guard, hub, sensor)
+    },
+  },
   features: ['DORRIK_MASK_ROM_SETTING'],
   scenes: later(async () => (await import('./scenes')).hubScenes),
 })

@@ -26,3 +26,12 @@ it('a relay can’t be set to control a motor while a thermostat that uses it ma
   expect(await tryToLeave()).toBeUndefined()
   expect(warn).toHaveBeenCalled()
 })
+
+it('a thermostat and its heater move to another home only together', async () => {
+  vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  const task = { HMI_ATCDevice: { id: 'device 1' } }
+  const [panel, heater, other] = aHome(templates, { uiid: 133, params: task }, { uiid: 133 }, { uiid: 133 }).things
+  const moves = [[panel!], [heater!], [panel!, heater!], [other!]]
+  const mayMove = moves.map(async (moving) => Boolean(await leaveThermostats(moving[0]!, moving)))
+  expect(await Promise.all(mayMove)).toEqual([false, false, true, true])
+})

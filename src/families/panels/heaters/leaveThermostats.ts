@@ -9,22 +9,34 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { getThermostats } from '../miravoPro/thermostat/record'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
+/** The ids of the devices that a panel's thermostats switch. */
+const getControlled = (panel: Thing): (string | undefined)[] => [
+  stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id,
+  ...(panel.protocol.isMiravoPro ? getThermostats(panel).flatMap(({ operations }) => operations) : []),
+]
+
 /**
- * Lets a relay drive a motor only if no thermostat switches it. Else, or if the home hasn't loaded completely, the user
- * is told, and the result is undefined.
+ * Lets a relay drive a motor only if no thermostat switches it. With `moving`, all that moves to another home: lets it move
+ * only if no thermostat is parted from its heater. Else, or if the home hasn't loaded completely, the user is told, and the
+ * result is undefined.
  */
-export async function leaveThermostats(device: Thing): Promise<Ending | undefined> {
-  const { deviceid, name } = device
-  const isControlledBy = (panel: Thing): boolean =>
-    stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id === deviceid ||
-    (Boolean(panel.protocol.isMiravoPro) && getThermostats(panel).some((one) => one.operations.includes(deviceid)))
+export async function leaveThermostats(device: Thing, moving?: readonly Thing[]): Promise<Ending | undefined> {
   const home = hasFreeChannels(device) ? await requireWholeHome() : []
   if (!home) return undefined
-  const panels = home.filter((thing) => !thing.groupThing && isControlledBy(thing))
-  if (!panels.length) return async () => true
+  const isMoving = ({ deviceid }: Thing) => Boolean(moving?.some((one) => one.deviceid === deviceid))
+  const isParted = (panel: Thing, heater: Thing) =>
+    moving ? isMoving(panel) !== isMoving(heater) : heater.deviceid === device.deviceid
+  const devices = home.filter(({ groupThing }) => !groupThing)
+  const parted = devices.flatMap((panel) => {
+    const controlled = getControlled(panel)
+    const heaters = devices.filter((one) => controlled.includes(one.deviceid) && isParted(panel, one))
+    return heaters.length ? [{ panel, heaters }] : []
+  })
+  if (!parted.length) return async () => true
+  const nameAll = (things: readonly Thing[]) => writeList([...new Set(things.map(({ name }) => name))])
   DialogUtil.createWarnDialog({
-    title: I18n.t('THERMOSTAT_HOLDS', { name }),
-    desc: I18n.t('THERMOSTAT_HOLDS_DESC', { panels: writeList(panels.map((panel) => panel.name)) }),
+    title: I18n.t('THERMOSTAT_HOLDS', { name: nameAll(parted.flatMap(({ heaters }) => heaters)) }),
+    desc: I18n.t('THERMOSTAT_HOLDS_DESC', { panels: nameAll(parted.map(({ panel }) => panel)) }),
     confirmText: I18n.t('ok'),
   })
   return undefined

@@ -24,16 +24,16 @@ const lost = [
   'MIRAVO_LOGGOED_OUT_ACCOUNT_219',
   'MIRAVO_CONFIGURATION_WILL_CLEARED_219',
 ] as const
-/** Lists what the user loses with the panel. */
-function Consequences() {
+/** Lists what the user loses with the panel. `more`: further lines, such as its scenes. */
+function Consequences({ more }: { more: readonly string[] }) {
   const styles = textStyles.use()
   return (
     <View style={styles.texts}>
-      {lost.map((key) => (
-        <View key={key} style={styles.line}>
+      {[...lost.map((key) => I18n.t(key)), ...more].map((text) => (
+        <View key={text} style={styles.line}>
           <QXText role="body">•</QXText>
           <QXText role="body" style={styles.text}>
-            {I18n.t(key)}
+            {text}
           </QXText>
         </View>
       ))}
@@ -42,8 +42,8 @@ function Consequences() {
   )
 }
 
-export const askToDeletePanel = (): Promise<boolean> =>
-  askToDelete({ title: I18n.t('MIRAVO_DELETE_CONFIG'), customBody: <Consequences /> })
+export const askToDeletePanel = (more: readonly string[]): Promise<boolean> =>
+  askToDelete({ title: I18n.t('MIRAVO_DELETE_CONFIG'), customBody: <Consequences more={more} /> })
 
 const textStyles = createStyles((colors) => ({
   texts: { gap: VerticalSize(18) },

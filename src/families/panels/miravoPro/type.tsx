@@ -16,8 +16,15 @@ const shared = {
     intellSecuritySettingsScreen: 'intellMiravoProSecuritySettingsScreen',
     intellSecurityLogsScreen: 'intellMiravoProSecurityLogsScreen',
     OTADailogContent: () => <LongUpdate />,
-    customDeleteDialog: (_, onDelete) =>
-      void dialogs().then(async ({ askToDeletePanel }) => (await askToDeletePanel()) && onDelete()),
+    customDeleteDialog: (_, onDelete, losses) =>
+      void dialogs().then(async ({ askToDeletePanel }) => (await askToDeletePanel(losses)) && onDelete()),
+    async nameModesWith(panel, sensor) {
+      const [{ nameModesWith }, { panelGuard }] = await Promise.all([
+        import('../../sensors/security/modesWith'),
+        import('./modes'),
+      ])
+      return nameModesWith(panelGuard, panel, sensor)
+    },
   },
 } satisfies Partial<DeviceType>
 

@@ -34,9 +34,9 @@ export default deviceType({
     sharedForbidden: true,
     hiddenOTAComp: true,
     callRecord: true,
-    customDeleteDialog: (_, onDelete) =>
+    customDeleteDialog: (_, onDelete, losses) =>
       void import('../../../ui/dialogs/askToDelete')
-        .then(({ askToDelete }) => askToDelete({ desc: I18n.t('DELETE_PIMRA_TIPS') }))
+        .then(({ askToDelete }) => askToDelete({ desc: [I18n.t('DELETE_PIMRA_TIPS'), ...losses].join('\n\n') }))
         .then((isSure) => isSure && onDelete()),
   },
   scenes: later(async () => (await import('./scenes')).tabletScenes),

@@ -15,10 +15,12 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getCycleEntries, getTimerEntries } from '../../../things/detail/timerEntries'
 import { AlarmHistoryApi } from '../../../things/history/AlarmHistoryApi'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { RfRemote } from '../../../things/model/DeviceTags'
 import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import type { Thing } from '../../../things/model/Thing'
+import { describeHangingScenes, findHangingScenes } from '../../../things/scenes/hangingScenes'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { Plus, Timer } from '../../../ui/icons'
 import { EmptyState } from '../../../ui/small/EmptyState'
@@ -44,8 +46,7 @@ import { RfRemoteListComponent } from './RfRemoteListComponent'
 import { useHold } from './useHold'
 
 /** Does something if the user owns the hub; shows a message if not. */
-const forOwner = (thing: Thing, act: () => unknown): void =>
-  thing.belongToCurrentUser() ? void act() : toast('SHARED_NOT_AUTH')
+const forOwner = (thing: Thing, act: () => unknown): void => (isOwners(thing) ? void act() : toast('SHARED_NOT_AUTH'))
 
 /** Sends the code of a key. Borrowers and members may do so, too. */
 async function onPressRemote(thing: Thing, protocol: RF_HUBS_PROTOCOL, button: Button): Promise<void> {
@@ -74,7 +75,8 @@ const clearAll: ClearHistory = ({ deviceid }, remote) => {
 
 /** Asks the user, then deletes a remote with its history. */
 async function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory: ClearHistory): Promise<void> {
-  const desc = I18n.t('RF_DELETE_NOTE', { name: remote.name })
+  const scenes = findHangingScenes(RfBridgeRemoteUtil.isAboutRemote(remote, thing))
+  const desc = [I18n.t('RF_DELETE_NOTE', { name: remote.name }), ...describeHangingScenes(scenes, true)].join('\n\n')
   if (!(await askToDelete({ title: I18n.t('SURE_DELETE'), desc }))) return
   if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
   const removing = removeRemote(thing, remote).catch(() => ({ isGone: false, hasLeftovers: true }))
@@ -128,7 +130,7 @@ const createHubPage = ({ hasCycles, clearHistory }: Variant) =>
       const onUserInputChange = (next: RfRemote) => changeRemote(thing, item, next)
       navigation.push('ModifyRemoteNameScreen', { item, onUserInputChange })
     }
-    const isOwner = thing.belongToCurrentUser()
+    const isOwner = isOwners(thing)
     const bar = thing.groupThing
       ? []
       : [

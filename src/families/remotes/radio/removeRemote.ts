@@ -12,6 +12,7 @@ import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
+import { takeOut } from '../../../things/scenes/takeOut'
 import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
 import { changeTimers } from '../../../things/timers/timerSync'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -21,13 +22,19 @@ import { getChannels, isRemote, remotesOf } from './records'
 /** In ms. Time for the hub to report its new list of codes, before the list of remotes is changed. */
 const reportTime = 1500
 
-/** Removes the remote's keys from a scene, and deletes the scene if nothing else starts it. */
+/**
+ * Removes the remote's keys from a scene, and deletes the scene if nothing else starts it or if it does nothing else. An automation
+ * that also needs other conditions is turned off.
+ */
 async function removeFromScene(thing: Thing, remote: RfRemote, scene: SceneEntity): Promise<void> {
   let isEmptied = false
   const { error } = await SceneStore.change(scene.id!, (fresh) => {
-    const [changed] = RfBridgeRemoteUtil.filterTaskScene(remote, [fresh], thing)
-    if (changed) fresh.taskList = changed.taskList
-    isEmptied = RfBridgeRemoteUtil.filterConditionScene(remote, [fresh], thing).length > 0
+    const rest = takeOut(fresh, RfBridgeRemoteUtil.isAboutRemote(remote, thing))
+    isEmptied = rest.isEmptied
+    if (isEmptied) return
+    fresh.taskList = rest.tasks
+    if (rest.isLoosened) fresh.validity = false
+    RfBridgeRemoteUtil.filterConditionScene(remote, [fresh], thing)
   })
   if (error === sceneGone) return
   if (error) throw { error }

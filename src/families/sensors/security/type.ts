@@ -17,6 +17,10 @@ export default deviceType({
   settings: {
     intellSecuritySettingsScreen: 'intellSecuritySettingsScreen',
     intellSecurityLogsScreen: 'intellSecurityLogsScreen',
+    async nameModesWith(hub, sensor) {
+      const [{ nameModesWith }, { cloudGuard }] = await Promise.all([import('./modesWith'), import('./cloudModes')])
+      return nameModesWith(cloudGuard, hub, sensor)
+    },
   },
   scenes: later(async () => (await import('./scenes')).securityScenes),
 })

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { WidgetIconTypes } from '../../../connectivity/devices/iconTypes'
-import { writeReading } from '../../../core/util/words'
+import { writeList, writeReading } from '../../../core/util/words'
 import { I18n } from '../../../core/texts/I18n'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
@@ -16,9 +16,10 @@ import { isBridgeChild } from '../../../things/settings/kinds'
 import { opens, shows } from '../../../things/settings/rows'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { setMutiChannelSeparate } from '../../../things/split/changeSplit'
-import { isSupportChannelSplit } from '../../../things/split/SplitChannelStore'
+import { isSupportChannelSplit, SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { getDeviceIconName } from '../../../things/templates/pictures'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
 import { openName } from '../name'
 import { signalPoller } from '../signalPoller'
@@ -65,13 +66,29 @@ const SignalRow = observer(function SignalRow({ name, thing }: SettingRowProps) 
   return <Row name={describeSignal(signal) || name} value={noReading.includes(signal) ? '--' : value} />
 })
 
+/** Changes between a card for each channel and one for all, which forgets the channels' rooms: then the app asks first. */
+async function toggleSeparate(thing: Thing): Promise<boolean> {
+  const roomOf = ({ family }: Thing) => family.roomid ?? ''
+  const channels = thing.isSplitChannelDevice ? SplitChannelStore.getSplitChannelThingList(thing) : []
+  const moved = channels.filter((channel) => roomOf(channel) !== roomOf(thing))
+  const isSure =
+    !moved.length ||
+    (await DialogUtil.askWarnDialog({
+      title: I18n.t('SEPARATE_OFF_TITLE'),
+      desc: I18n.t('SEPARATE_OFF_DESC', { channels: writeList(moved.map(({ name }) => name)) }),
+      confirmText: I18n.t('OK_1'),
+      cancelText: I18n.t('CANCEL'),
+    }))
+  return isSure && setMutiChannelSeparate(thing)
+}
+
 /** Lets the home's lists show each channel as a device of its own. */
 const SeparateRow = observer(function SeparateRow({ name, thing }: SettingRowProps) {
   return (
     <Row
       name={name}
       on={thing.isSplitChannelDevice}
-      onToggle={() => setMutiChannelSeparate(thing)}
+      onToggle={() => toggleSeparate(thing)}
       disabled={homeStore.isCurrentHomeMember()}
       onDisabled={() => toast('ONLY_HOST_OPERATE')}
     />

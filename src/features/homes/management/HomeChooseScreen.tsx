@@ -24,7 +24,7 @@ export default homeScreen<'HomeChooseScreen'>(function HomeChooseScreen({ naviga
         />
       }
     >
-      <Group note={I18n.t('HOME_MOVE_NOTE', { name: home.name })}>
+      <Group note={[I18n.t('HOME_MOVE_NOTE', { name: home.name }), I18n.t('HOME_DELETE_TIP')].join('\n')}>
         {receivers.map(({ id, name }) => (
           <Row key={id} icon={House} name={name} picked={id === chosen} onPress={() => setChoice(id)} />
         ))}

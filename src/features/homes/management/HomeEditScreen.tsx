@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -6,6 +6,8 @@ import { useFresh } from '../../../things/changes/useFresh'
 import { readHomes } from '../../../things/model/homepage'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import { getHomeOwner, type Home } from '../../../things/model/HomeStore'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { loadNames } from '../../../things/scenes/thingsElsewhere'
 import { NewFace } from '../../../things/sharing/Face'
 import { inviteTo } from '../../../things/sharing/inviteTo'
 import { PersonRow } from '../../../things/sharing/PersonRow'
@@ -39,6 +41,10 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
   useFresh(readHomes)
   const open = useRef<SwipeRowHandle>(null)
   const isOwner = mayChangeHome(home.id)
+  useEffect(() => {
+    // the question before leaving names the scenes that use the home's devices
+    if (!isOwner) void loadNames(SceneStore.sceneList.flatMap((scene) => scene.getThingsElsewhere()))
+  }, [isOwner])
 
   const renderMember = (one: Member) => (
     <PersonRow

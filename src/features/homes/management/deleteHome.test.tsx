@@ -19,6 +19,7 @@ it('a home whose devices haven’t loaded yet isn’t deleted as an empty one', 
   void deleteHome({} as never, homes[0] as never)
   await vi.waitFor(() => expect(ask).toHaveBeenCalled())
   expect(ask.mock.lastCall![0].confirmText).toBe('Choose a home')
+  expect(ask.mock.lastCall![0].desc).toContain('rooms and scenes will be deleted')
 
   vi.spyOn(LoadingUtil, 'during').mockResolvedValue(false) // the user cancels instead of waiting
   await deleteHome({} as never, homes[0] as never)

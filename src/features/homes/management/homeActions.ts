@@ -8,7 +8,9 @@ import { type Home, homeStore } from '../../../things/model/HomeStore'
 import { chosenHome, showHome } from '../../../things/model/loadHome'
 import { switchHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { describeHangingScenes, findHangingScenes } from '../../../things/scenes/hangingScenes'
 import { SceneStore } from '../../../things/scenes/SceneStore'
+import { forgetThingsElsewhere } from '../../../things/scenes/thingsElsewhere'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { askToTryAgain } from '../../../ui/dialogs/askToTryAgain'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -76,7 +78,7 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
   }
   DialogUtil.createWarnDialog({
     title: I18n.t('AFTER_DELETE_HOME_PLEASE_CHOOSE_WHICH_HOME'),
-    desc: I18n.t('AFTER_CAN_AT_NEW_HOME_USE', { name: home.name }),
+    desc: [I18n.t('AFTER_CAN_AT_NEW_HOME_USE', { name: home.name }), I18n.t('HOME_DELETE_TIP')].join('\n'),
     boldDesc: true,
     cancelText: I18n.t('cancel'),
     confirmText: I18n.t('CHOOSE_NEW_HOME'),
@@ -92,16 +94,19 @@ export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, r
   await showNextHome(home, receiver)
 }
 
+/** Asks, then leaves another user's home. The question names the user's own scenes that use its devices. */
 export function leaveHome(navigation: ScreenNavigation, home: Home): void {
   const leave = async () => {
     if (!(await sendRemoval(home, () => HomeHttp.httpLeaveHome(home.id)))) return
+    forgetThingsElsewhere() // scenes must not go on naming its devices
     navigation.goBack()
     toast('HOME_LEFT')
     await showNextHome(home, home.id === homeStore.currentHome.id ? getReceivingHomes(home.id)[0]?.id : undefined)
   }
+  const scenes = findHangingScenes(({ device }) => device?.family.familyid === home.id)
   DialogUtil.createNormalDialog({
     title: I18n.t('HOME_ASK_LEAVE', { name: home.name }),
-    desc: I18n.t('LEAVE_HOME_TIP'),
+    desc: [I18n.t('LEAVE_HOME_TIP'), ...describeHangingScenes(scenes, false)].join('\n'),
     confirmText: I18n.t('LEAVE_HOME'),
     cancelText: I18n.t('CANCEL'),
     isDanger: true,

@@ -2,7 +2,9 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { closeAll } from '../../../core/navigation/navigation'
+import { getSlot } from '../../../core/registry'
 import { toast } from '../../../ui/toasts/ToastUtil'
+import { leaveGroups } from '../../../things/kits/changeWork/leaveGroups'
 import { findBehind } from '../../../things/model/findBehind'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
 import { reloadHome } from '../../../things/model/homepage'
@@ -12,6 +14,7 @@ import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { findCurrent, toCurrent } from '../../../things/model/useCurrentThing'
 import { requireWholeHome } from '../../../things/model/wholeHome'
+import type { Ending } from '../../../things/scenes/agreeOnScenes'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { moveToRoom, toEntry } from '../rooms/roomActions'
 
@@ -33,10 +36,35 @@ export const chooseHome = (picked: string): Promise<string | undefined> =>
     picked,
   })
 
-/** The devices that move along: the members of a group, and the devices behind a hub. */
+/** What moves along: the members of a group, the devices behind a hub, and groups of which nothing would stay behind. */
 function findAttached(thing: Thing): Thing[] {
   const members = getMembers(thing)
-  return [...members, ...[thing, ...members].flatMap(findBehind)]
+  const devices = [...members, ...[thing, ...members].flatMap(findBehind)]
+  const moving = new Set([thing, ...devices].map(({ deviceid }) => deviceid))
+  const isWhole = (group: Thing) =>
+    getMembers(group).length > 0 && getMembers(group).every(({ deviceid }) => moving.has(deviceid))
+  const groups = ThingsStore.thingsList.filter((one) => one.groupThing && !moving.has(one.deviceid) && isWhole(one))
+  return [...devices, ...groups]
+}
+
+/**
+ * Asks the user to take what moves out of the groups, thermostats and rules of its old home, which would go on switching it.
+ * Does so if the user agrees; false if something has to stay.
+ */
+async function leaveOthers(thing: Thing, moving: readonly Thing[]): Promise<boolean> {
+  const devices = moving.filter(({ groupThing }) => !groupThing)
+  const questions = [
+    ...getSlot('otherWork').map((agree) => () => agree(thing, moving)),
+    ...devices.map((device) => () => leaveGroups(device, moving)),
+  ]
+  const agreed: Ending[] = []
+  for (const agree of questions) {
+    const end = await agree()
+    if (!end) return false
+    agreed.push(end)
+  }
+  for (const end of agreed) if (!(await end())) return false
+  return true
 }
 
 /** Moves a device or group to another home or room. This is shown at once, before the home has loaded again. */
@@ -49,6 +77,7 @@ export async function moveThing(
   const isLeaving = familyid !== homeStore.currentHome.id
   if (isLeaving && !(await requireWholeHome())) return
   const attached = isLeaving ? findAttached(toCurrent(thing)) : []
+  if (isLeaving && !(await leaveOthers(toCurrent(thing), [thing, ...attached]))) return
   const move = () => HomeHttp.httpMoveThings({ familyid, roomid, thingList: [thing, ...attached].map(toEntry) })
   if (!(await moveToRoom(familyid, roomid, move))) return
   const current = findCurrent(thing)

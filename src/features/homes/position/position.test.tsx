@@ -14,6 +14,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { UnknownPicture } from '../../../things/templates/pictures'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import GroupDeviceManageScreen from './GroupDeviceManageScreen'
@@ -224,4 +225,23 @@ it('moving to another home also moves the devices of a hub and the members of a 
   await moveThing(aGroup(), 'there', '', navigation as never)
   expect(getMoved()).toEqual(['g', 'device 0', 'device 1'])
   expect(ThingsStore.thingsList.map(({ deviceid }) => deviceid)).toEqual(['device 2', 'device 3'])
+})
+
+it('a device that moves to another home alone leaves its groups, if the user agrees', async () => {
+  const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
+  const edit = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue(done)
+  vi.spyOn(freshness, 'load').mockResolvedValue()
+  const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
+  const group = aGroup() as GroupEntity
+  const moveFirst = () => moveThing(ThingsStore.findDeviceEntityById('device 0')!, 'there', '', navigation as never)
+  await moveFirst()
+  expect([edit.mock.calls.length, move.mock.calls.length]).toEqual([0, 0])
+  await moveFirst()
+  expect(edit.mock.lastCall?.[0]).toEqual({ id: 'g', deviceidList: ['device 1'] })
+  expect(move.mock.lastCall?.[0].thingList).toEqual([{ itemType: 1, id: 'device 0' }])
+
+  group.deviceList = [ThingsStore.findDeviceEntityById('device 1')!]
+  await moveThing(group.deviceList[0]!, 'there', '', navigation as never)
+  expect(move.mock.lastCall?.[0].thingList.map(({ id }) => id)).toEqual(['device 1', 'g']) // nothing of it stays
+  expect(ask).toHaveBeenCalledTimes(2)
 })

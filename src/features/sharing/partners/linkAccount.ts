@@ -18,6 +18,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { ask } from '../../../things/model/askCloud'
 import { reloadHome } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
+import { forgetThingsElsewhere } from '../../../things/scenes/thingsElsewhere'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { openSignInPage, type SignInAnswer } from './signInPage'
 
@@ -116,6 +117,7 @@ export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolea
   }
   if (!(await ask(unlink, { reload }))) return false
   reportLink(thirdparty, false)
+  forgetThingsElsewhere() // scenes must not go on naming its devices
   if (thirdparty === HUE) stopHue()
   reloadHome()
   return true

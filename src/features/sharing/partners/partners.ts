@@ -20,6 +20,8 @@ export interface PartnerInfo {
   expired?: TextKey
   /** What happens while linking, one thing after another. */
   steps?: readonly TextKey[]
+  /** The types of the devices that come from its cloud, and leave the home when the link ends. */
+  uiids?: readonly number[]
 }
 const common = { linkPage: 'GotoLinkThirdPlatScreen', linkedPage: 'MideaLinkSuccessScreen' } as const
 const steps = ['PARTNER_STEP_SIGN_IN', 'PARTNER_STEP_ALLOW', 'PARTNER_STEP_CHOOSE'] as const
@@ -46,6 +48,7 @@ export const partners: Record<Partner, PartnerInfo> = {
   [PLATFORM_TYPE.HUE]: {
     name: 'PARTNER_HUE',
     desc: 'PARTNER_HUE_DESC',
+    uiids: [145],
     mark: Lightbulb,
     sortNumber: 40,
     help: 'Hue',
@@ -57,6 +60,7 @@ export const partners: Record<Partner, PartnerInfo> = {
     ...common,
     name: 'PARTNER_SMARTTHINGS',
     desc: 'PARTNER_SMARTTHINGS_DESC',
+    uiids: [187, 188],
     mark: Plug,
     sortNumber: 30,
     linkPage: 'BindSmartThingsAccountScreen',
@@ -67,6 +71,7 @@ export const partners: Record<Partner, PartnerInfo> = {
   [PLATFORM_TYPE.YEE_LIGHT]: {
     name: 'PARTNER_YEELIGHT',
     desc: 'PARTNER_YEELIGHT_DESC',
+    uiids: [196, 197, 198],
     mark: Lamp,
     sortNumber: 20,
     help: 'Yeelight',
@@ -77,6 +82,7 @@ export const partners: Record<Partner, PartnerInfo> = {
   [PLATFORM_TYPE.MIDEA]: {
     name: 'PARTNER_MIDEA',
     desc: 'PARTNER_MIDEA_DESC',
+    uiids: [178],
     mark: AirVent,
     sortNumber: 10,
     onlySupportCn: true,

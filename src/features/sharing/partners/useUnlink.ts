@@ -6,13 +6,20 @@ import type { ScreenNavigation } from '../../../core/module'
 import { closeFrom } from '../../../core/navigation/navigation'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { describeHangingScenes, findHangingScenes } from '../../../things/scenes/hangingScenes'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { askAboutLink } from './ask'
 import { confirmUnbindPlatform } from './linkAccount'
-import { getBindAccoutParam, getName } from './partners'
+import { getBindAccoutParam, getName, partners } from './partners'
 import { useFreshLinks } from './useLinkState'
 
 const { HUE, YEE_LIGHT } = PLATFORM_TYPE
+
+/** Whether the user has this device through the partner's account. */
+const isFromPartner = (device: Thing, type: Partner): boolean =>
+  isOwners(device) && Boolean(partners[type].uiids?.includes(device.uiid))
 
 /**
  * For the page of a linked partner: returns functions that end the link, or replace it by one with another account there. The
@@ -33,7 +40,9 @@ export function useUnlink(type: Partner, navigation: ScreenNavigation) {
   }, [isLinked, navigation, page, type])
 
   const endLink = async (question: TextKey, confirm: TextKey): Promise<boolean> => {
-    if (!(await askAboutLink(I18n.t(question), confirm, { isDanger: true }))) return false
+    const scenes = findHangingScenes(({ device }) => Boolean(device && isFromPartner(device, type)))
+    const desc = describeHangingScenes(scenes, false).join('\n')
+    if (!(await askAboutLink(I18n.t(question), confirm, { desc, isDanger: true }))) return false
     isOurs.current = true
     return (isOurs.current = await confirmUnbindPlatform(type))
   }

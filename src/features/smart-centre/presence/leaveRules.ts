@@ -40,11 +40,12 @@ export async function changeRules(thing: Thing, change: ChangeAction): Promise<b
 export const leftRules = new Set<string>()
 
 /**
- * Asks the user to take a device out of the rules, before it works in another way, for example as a motor. Returns the function
- * that does it, or undefined if the user doesn't agree.
+ * Asks the user to take a device out of the rules, before it works in another way, for example as a motor, or moves to another
+ * home with all in `moving`. Returns the function that does it, or undefined if the user doesn't agree.
  */
-export async function leaveRules({ deviceid, name }: Thing): Promise<Ending | undefined> {
-  const isOther = (one?: Executor) => one?.deviceInfo?.deviceid !== deviceid
+export async function leaveRules(thing: Thing, moving: readonly Thing[] = [thing]): Promise<Ending | undefined> {
+  const { deviceid, name } = thing
+  const isOther = (one?: Executor) => !moving.some((other) => other.deviceid === one?.deviceInfo?.deviceid)
   const hasIt = (rule?: RandomSwitch) => !toList<Executor>(rule?.executors).every(isOther)
   const rules = rulesOfHome()
   const found = (await readFresh(rules))?.filter(hasIt)

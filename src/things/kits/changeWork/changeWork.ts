@@ -16,10 +16,10 @@ import { type Backup, type BackUp, backUps } from './backups'
 declare module '../../../core/module' {
   interface Slots {
     /**
-     * Asks the user to remove what would still switch a device after a change of its work. Returns a function that
-     * removes it.
+     * Asks the user to remove what would still switch a device after a change of its work, or after it has moved to another
+     * home with all in `moving`. Returns a function that removes it.
      */
-    otherWork: (thing: Thing) => Promise<Ending | undefined>
+    otherWork: (thing: Thing, moving?: readonly Thing[]) => Promise<Ending | undefined>
     /** Saves what `otherWork` removes, so that it can be restored if the device refuses. */
     backUps: BackUp
   }

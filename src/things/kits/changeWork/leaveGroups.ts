@@ -36,13 +36,13 @@ export const changeMembers = (id: string, change: (ids: string[]) => string[]) =
 export const leftGroups = new Map<string, string[]>()
 
 /**
- * Asks whether the device may leave its groups, and returns a function that removes it from them. Otherwise scenes for a group
- * would still switch it.
+ * Asks whether the device may leave its groups, but for those in `kept`, and returns a function that removes it from them.
+ * Otherwise scenes for a group would still switch it.
  */
-export async function leaveGroups(thing: Thing): Promise<Ending | undefined> {
+export async function leaveGroups(thing: Thing, kept: readonly Thing[] = []): Promise<Ending | undefined> {
   const { deviceid, name } = thing
   if (!(await requireWholeHome())) return undefined // one of its groups may not have loaded yet
-  const groups = findGroups(thing)
+  const groups = findGroups(thing).filter(({ groupId }) => !kept.some((one) => one.groupId === groupId))
   if (!groups.length) return async () => true
   const isAgreed = await DialogUtil.askWarnDialog({
     title: I18n.t('WORK_GROUPS_TITLE', { name }),

@@ -10,9 +10,11 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStore } from '../../../core/session/DataStore'
 import { guardRequest } from '../../command/guardThing'
+import { withBehind } from '../../model/findBehind'
 import { forgetThing, prepareDeletion } from '../../model/forgetThing'
 import { reloadHome } from '../../model/homepage'
 import type { Thing } from '../../model/Thing'
+import { deleteWithScenes } from '../../scenes/hangingScenes'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
 import { findDevice, findThing, namesOtherDevice, writesBonds } from '../reach'
@@ -65,11 +67,13 @@ async function handleHttpRequest(request: Params): Promise<Outcome> {
   const leaving = isDeletion ? findDevice(url.searchParams.get('deviceid') ?? data['deviceid']) : undefined
   if (leaving) await prepareDeletion(leaving)
   const takesParams = withBody.includes(method) || (withQuery.includes(method) && Object.keys(data).length > 0)
-  const result = await Fetch(address, {
-    method,
-    headers: createV2Header(getThirdPartConfig().appid, getAuthorization()),
-    ...(takesParams && { params: getCommonV2Params(data) }),
-  })
+  const send = () =>
+    Fetch(address, {
+      method,
+      headers: createV2Header(getThirdPartConfig().appid, getAuthorization()),
+      ...(takesParams && { params: getCommonV2Params(data) }),
+    })
+  const result = await (leaving ? deleteWithScenes(withBehind(leaving), send) : send())
   const isChange = result.error === 0 && method !== 'GET' && (leaving || findThing(request['deviceid']))
   return { error: result.error, data: result, afterwards: () => isChange && applyChange(leaving) }
 }
