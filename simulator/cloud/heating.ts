@@ -19,7 +19,7 @@ const inventReadings = (time: number) => {
 type Key = keyof ReturnType<typeof inventReadings>
 /** Invents a thermostat's history of this type, with gaps. */
 function describeUsage(type: string, time: number) {
-  const step = { hourly: hour, daily: 25 * hour, monthly: 30.4 * 24 * hour }[type] ?? hour
+  const step = { hourly: hour, daily: 24 * hour, monthly: 30.4 * 24 * hour }[type] ?? hour
   const list = (key: Key) =>
     Array.from({ length: valueCounts[type] ?? 24 }, (_, place) => {
       if (place % 13 === 5) return null

@@ -1,4 +1,4 @@
-import { toReport } from '../devices/watch'
+import { isTriggerReport } from '../devices/watch'
 import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
@@ -44,9 +44,8 @@ function raiseAlarm(world: World, { thing, params, userAgent }: Change): void {
   const tag = `defences_${place}`
   const { name, sensors, notify } = scene!['trigger'][tag]
   const now = world.clock.now()
-  const [key, value] = Object.entries(toReport(thing, true, now) ?? {})[0] ?? []
   const { deviceid } = thing.itemData
-  if (!key || params[key] !== value || !sensors.some((one: Params) => one['deviceid'] === deviceid)) return
+  if (!isTriggerReport(thing, params) || !sensors.some((one: Params) => one['deviceid'] === deviceid)) return
   const data = { defencesModeName: name || modeNames[place - 1], deviceName: thing.itemData['name'] }
   getLog(hub, now).unshift({ ts: now, data })
   world.report(hub, { buzzerAlarm: scene!['operation'][tag]?.[0]?.buzzerAlarm })

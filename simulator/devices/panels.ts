@@ -4,7 +4,7 @@ import type { DeviceFile } from '../createWorld'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, Change, World } from '../world/World'
 import { planSubDevices, toSubDevices, logo, controlJoining } from './hubs'
-import { toReport } from './watch'
+import { isTriggerReport } from './watch'
 
 // The home hub, and the panels on the walls.
 
@@ -346,8 +346,7 @@ const showroom = {
 /** Lets a hub or panel sound the alarm of its armed mode if one of its sensors reports something. */
 export function soundAlarm(world: World, { thing, params, userAgent }: Change): void {
   const hub = userAgent === 'device' ? world.findThing(thing.itemData['params']?.parentid) : undefined
-  const [key, value] = Object.entries(toReport(thing, true, 0) ?? {})[0] ?? []
-  if (!hub || !key || params[key] !== value) return
+  if (!hub || !isTriggerReport(thing, params)) return
   const { deviceid, name: deviceName } = thing.itemData
   const state = hub.itemData['params']
   const isChosen = (one: Params) => one['deviceid'] === deviceid && one['enable'] !== false

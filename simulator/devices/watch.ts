@@ -20,10 +20,21 @@ export function toReport(thing: SimThing, isTriggered: boolean, time: number): P
   if (key) return { [key]: Number(isTriggered), ...(uiid !== 155 && { trigTime: String(time) }) }
   return uiid in buttons ? { key: Number(isTriggered), outlet: 0, trigTime: String(time) } : undefined
 }
-/** Whether these params report what a sensor or button has noticed. */
-export const isSensorReport = (thing: SimThing, params: Params): boolean => {
-  const [key] = doors.includes(getUiid(thing)) ? ['type'] : Object.keys(toReport(thing, true, 0) ?? {})
+/** The param with which a sensor or button says what it has noticed; undefined for other devices. */
+function getNoticeKey(thing: SimThing): string | undefined {
+  const uiid = getUiid(thing)
+  if (doors.includes(uiid)) return 'type'
+  return uiid in buttons ? 'key' : watched[uiid]
+}
+/** Whether these params come from a sensor that was triggered or released, or from a button. */
+export function isSensorReport(thing: SimThing, params: Params): boolean {
+  const key = getNoticeKey(thing)
   return key !== undefined && key in params
+}
+/** Whether these params say that a sensor was triggered. */
+export function isTriggerReport(thing: SimThing, params: Params): boolean {
+  const key = getNoticeKey(thing)
+  return key !== undefined && params[key] === toReport(thing, true, 0)![key]
 }
 
 /** Counts the ticks of each sensor. */
@@ -138,7 +149,7 @@ const behindHub = (name: string, uiid: number, room: string, params: Params = {}
 const minutesAgo = (minutes: number): string => String(Date.now() - minutes * minute)
 const things: ThingPlan[] = [
   behindHub('Hall movement', 2026, 'Hall', { motion: 0, trigTime: minutesAgo(50) }),
-  behindHub('Garage door', 7003, 'Hall', { lock: 1, trigTime: minutesAgo(12), battery: 41 }),
+  behindHub('Garage door sensor', 7003, 'Hall', { lock: 1, trigTime: minutesAgo(12), battery: 41 }),
   behindHub('Washing machine leak', 4026, 'Kitchen', { battery: 15 }),
   behindHub('Smoke alarm', 5026, 'Kitchen', { battery: 9 }),
   behindHub('Sofa presence', 7016, 'Living room', { human: 1, trigTime: minutesAgo(3) }),

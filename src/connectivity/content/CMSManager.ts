@@ -50,14 +50,10 @@ function getType(name: ContentName) {
 
 /** Path and query of a request: the common options, then the parameters of this kind of content. */
 function getPath({ type, ...keys }: ContentRequest, options: Options): string {
-  const url = Object.entries(keys).reduce(
-    (text, [key, value]) => text.replace(`\${${key}}`, () => value),
-    getType(type).url,
-  )
-  const start = url.indexOf('?') + 1
-  const rest = url.slice(start, -1)
-  const query = encodeParams(Object.fromEntries(Object.entries(options).filter(([, value]) => value)))
-  return `/v2/${url.slice(0, start)}${query}${url.length > start ? `&${rest}` : ''}`
+  const [path, query = ''] = getType(type).url.split('?')
+  const common = encodeParams(Object.fromEntries(Object.entries(options).filter(([, value]) => value)))
+  const own = Object.entries(keys).reduce((text, [key, value]) => text.replace(`\${${key}}`, () => value), query)
+  return `/v2/${path}?${[common, own].filter(Boolean).join('&')}`
 }
 
 /** With the `tag` of known content, the service only says whether that has changed. */

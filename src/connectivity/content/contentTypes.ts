@@ -18,7 +18,7 @@ const createType = (url: string, members: ContentType['members'], keys: string[]
 
 /** All kinds of remote content, by name. */
 export const contentTypes = {
-  NOTE: createType('notes?type=note&', {
+  NOTE: createType('notes?type=note', {
     'top-hot': {},
     'top-encyclopedia': {},
     hot: [],
@@ -26,12 +26,12 @@ export const contentTypes = {
     homepageBanner: [],
     emailSubscription: {},
   }),
-  BRAND: createType('brands?names=${brandList}&', { brandInfo: {} }, ['brandList']),
-  FAQ: createType('faq?', { qa: [] }),
-  GUIDE: createType('guide?', { guide: {} }),
-  OTA: createType('ota?fwVersion=${fwVersion}&modelName=${modelName}&', { fwUpdate: {} }, ['fwVersion', 'modelName']),
-  THANKS: createType('thanks?', { thanks: {} }),
-  THIRD_PLATFORM: createType('third-platform?', { thirdPlatform: {} }),
+  BRAND: createType('brands?names=${brandList}', { brandInfo: {} }, ['brandList']),
+  FAQ: createType('faq', { qa: [] }),
+  GUIDE: createType('guide', { guide: {} }),
+  OTA: createType('ota?fwVersion=${fwVersion}&modelName=${modelName}', { fwUpdate: {} }, ['fwVersion', 'modelName']),
+  THANKS: createType('thanks', { thanks: {} }),
+  THIRD_PLATFORM: createType('third-platform', { thirdPlatform: {} }),
 }
 
 export type ContentName = keyof typeof contentTypes

@@ -34,7 +34,10 @@ export const waitUnlessReplaced = async (
   timeout = maxWaitForTransport,
 ): Promise<unknown> => Promise.race([press.replaced, when(isOver, { timeout }).catch(() => undefined)])
 
-/** Tries one transport after the other until the device has received the command. Waits if none is usable. */
+/**
+ * Tries one transport after the other, and waits if none is usable. It ends when the device has received the command, when a
+ * newer command has replaced it, or when no transport can come in time.
+ */
 async function tryTransports(
   press: Press,
   known: Device,

@@ -52,7 +52,7 @@ const pages = {
   Uiid52_DoubleTopTemplateLight_DetailScreen: page(ceiling, 'TwoColorsPage'),
   Uiid57_OneColorBulb_DetailScreen: lamp,
   /** A lamp with whites from warm to cold. */
-  Uiid103_Light_DetailScreen: () => import('./shared/WhiteLightBodyComponent'),
+  Uiid103_Light_DetailScreen: () => import('./bulbs/lanLightPage'),
   DimmableLight_DetailScreen: page(lamp, 'HidingLampPage'),
   Uiid20007_ZigbeeTunableWhiteLight_DetailScreen: page(lamp, 'HidingLampPage'),
   Uiid3258_ZigbeeColorLight_DetailScreen: () => import('./zigbee/ZigbeeColorLightComponent'),

@@ -16,7 +16,7 @@ export function NoticeBar({ notice }: { notice: Notice }) {
     <View role={isWarning ? 'status' : undefined} style={[styles.bar, !onClose && styles.even]}>
       <TouchableOrView accessibilityLabel={action ? `${text}, ${action}` : text} onPress={onPress} style={styles.text}>
         <Icon size={HorizontalSize(32)} color={isWarning ? styles.warning.color : styles.action.color} />
-        <QXText role="note" numberOfLines={onPress ? 2 : undefined} style={styles.words}>
+        <QXText role="note" numberOfLines={onPress && !action ? 2 : undefined} style={styles.words}>
           {text}
         </QXText>
         {action && (
@@ -40,6 +40,7 @@ const barStyles = createStyles((colors) => ({
     flexDirection: 'row',
     alignItems: 'center',
     marginTop: -HorizontalSize(8),
+    paddingVertical: 4,
     paddingStart: HorizontalSize(28),
     paddingEnd: HorizontalSize(8),
   },

@@ -52,6 +52,7 @@ function mergeParts<P extends Part>(
   const merged = mergeEdits(before, wanted, now)
   // If two users have each removed what the other keeps, nothing would be left: the parts of the one who saves last stay.
   const parts = merged.length || !now.length ? merged : wanted
+  // an untouched part is the fresh object itself, a changed one a copy of the user's
   return parts.map(({ id, data }) => {
     const place = now.findIndex((one) => one.id === id && isSame(one.data, data))
     return place < 0 ? copy(mine[wanted.findIndex((one) => one.id === id)]!) : fresh[place]!

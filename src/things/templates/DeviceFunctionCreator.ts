@@ -76,7 +76,7 @@ export const DeviceFunctionCreator = {
     const isFree = !DeviceFunctionCreator.checkLock(thing) && !DeviceFunctionCreator.isShared(thing)
     return (isFree || Boolean(thing.protocol.pulseIndepent)) && !hidesPulse(thing)
   },
-  /** Whether to offer the setting for the light behind the keys: not if the device reports that it has none. */
+  /** Whether the keys have a light that can be set: not if the device reports that it has none. No page uses it. */
   isSupportBacklightIndicator(thing: Thing): boolean {
     const field = thing?.template?.settingTemplate?.showBackLightWithFields
     return field && thing.protocol && field in thing.protocol ? Boolean((thing.protocol as Params)[field]) : true

@@ -58,6 +58,7 @@ export const featureByFunction = {
   isSupportRemindUpgradeFirm: 'REMIND_UPGRADE_FIRM',
   isSupportRemote: 'REMOTE_SUPPORT',
   isSupportRhythmFromPhoneMic: 'RHYTHM_FROM_PHONE_MIC',
+  /** Another name of `isSupportUiActive`. No page uses it. */
   isSupportSendUIActive: 'SUPPORT_SEND_UIACTIVE',
   isSupportSensitivity: 'SENSITIVITY',
   isSupportShareDeviceSelfSelectSubDevice: 'SHAREDEVICE_SELFSELECT_SUBDEVICE',

@@ -160,7 +160,7 @@ const dialogStyles = createStyles((colors) => ({
     alignItems: 'center',
     justifyContent: 'center',
     paddingVertical: VerticalSize(24),
-    paddingHorizontal: HorizontalSize(70),
+    paddingHorizontal: HorizontalSize(56),
     pointerEvents: 'box-none',
   },
   card: {
@@ -188,7 +188,7 @@ const dialogStyles = createStyles((colors) => ({
   buttons: {
     flexDirection: 'row',
     gap: HorizontalSize(20),
-    padding: HorizontalSize(32),
+    padding: HorizontalSize(26),
     paddingTop: VerticalSize(40),
   },
   column: { flexDirection: 'column-reverse' },

@@ -69,17 +69,17 @@ test('a dialog without a title has no header', () => {
 })
 
 test('an edit screen asks once before it is left, and closes for the cancel button', () => {
-  const pop = vi.fn()
-  const askToLeave = () => act(() => LeaveEditConfirm.show({ navigation: { pop } }))
+  const leave = vi.fn()
+  const askToLeave = () => act(() => LeaveEditConfirm.show({ leave }))
   askToLeave()
   askToLeave()
   expect(layers).toHaveLength(1)
   press('Keep editing')
-  expect(pop).not.toHaveBeenCalled()
+  expect(leave).not.toHaveBeenCalled()
   act(() => layers[0]!.close({ atOnce: true }))
   askToLeave()
   press('Leave')
-  expect(pop).toHaveBeenCalledOnce()
+  expect(leave).toHaveBeenCalledOnce()
 })
 
 test('an input dialog keeps what its rules allow and marks what is out of bounds', () => {

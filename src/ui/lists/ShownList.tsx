@@ -109,7 +109,7 @@ function Row({ name, description, icon, value, mark, onMark, onPress, sort, isFi
       >
         {icon && <QXImage source={icon} style={styles.icon} />}
         <View style={styles.texts}>
-          <QXText role="row" numberOfLines={1} style={isFixed && styles.quiet}>
+          <QXText role="row" numberOfLines={2} style={isFixed && styles.quiet}>
             {name}
           </QXText>
           {!!description && (

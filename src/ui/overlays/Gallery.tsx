@@ -268,7 +268,7 @@ function Dialogs({ record }: { record: RecordCalls }) {
         }),
     ],
     ['Column', () => DialogUtil.createNormalDialog({ title: longText, operationsLayout: 'column', ...options })],
-    ['Leave edit', () => LeaveEditConfirm.show({ navigation: { pop: record('pop') } })],
+    ['Leave edit', () => LeaveEditConfirm.show({ leave: record('leave') })],
   ]
   return (
     <Section title="DialogUtil, LeaveEditConfirm">

@@ -143,7 +143,7 @@ const rowStyles = createStyles((colors) => ({
   shared: { flex: 1, paddingEnd: HorizontalSize(20) },
   icon: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: colors.descColor },
   /** The name gives way to the value, as a cut value says nothing. */
-  texts: { flexGrow: 1, flexShrink: 1000, flexBasis: 'auto', minWidth: '40%', gap: VerticalSize(4) },
+  texts: { flexGrow: 1, flexShrink: 1e7, flexBasis: 'auto', minWidth: '40%', gap: VerticalSize(4) },
   value: { flexShrink: 1, textAlign: 'right' },
   tick: { width: HorizontalSize(40), height: HorizontalSize(40) },
   arrow: { width: HorizontalSize(32), height: HorizontalSize(32) },

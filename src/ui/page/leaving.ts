@@ -17,7 +17,7 @@ export const hasUnsaved = (pages?: readonly { key?: string }[]): boolean =>
 
 /** Calls `leave`, which closes pages. If one has unsaved changes, the user is asked first. */
 export function askThenLeave(leave: () => void): void {
-  if (hasUnsaved()) LeaveEditConfirm.show({ navigation: { pop: leave } })
+  if (hasUnsaved()) LeaveEditConfirm.show({ leave })
   else leave()
 }
 
@@ -40,7 +40,7 @@ export function useUnsaved(isChanged: boolean | (() => boolean)): () => boolean 
   return hasChanged
 }
 
-type Options = Omit<Parameters<typeof LeaveEditConfirm.show>[0], 'navigation' | 'isNeeded'>
+type Options = Omit<Parameters<typeof LeaveEditConfirm.show>[0], 'leave' | 'isNeeded'>
 
 /**
  * Asks before a page with unsaved changes is left. Returns the action for its back arrow; the back key does the same. With a
@@ -58,7 +58,7 @@ export function useLeaving(
 
   const askIfChanged = useCallback((): boolean => {
     if (!hasChanged()) return false
-    const options = { navigation, question, customColorScheme, isNeeded: hasChanged }
+    const options = { leave: () => navigation.pop(), question, customColorScheme, isNeeded: hasChanged }
     dialog.current = LeaveEditConfirm.show(options) ?? dialog.current
     return true
   }, [navigation, question, customColorScheme, hasChanged])

@@ -14,11 +14,9 @@ const WaterLevel = observer(function WaterLevel({ thing }: { thing: Thing }) {
   const hasWater = stateOf(thing, AROMATHERAPY_PROTOCOL)?.hasWater()
   if (hasWater === undefined) return null
   return (
-    <View
-      style={{ flexDirection: 'row', alignItems: 'center', gap: 2, marginStart: HorizontalSize(20), flexShrink: 1 }}
-    >
+    <View style={{ flexDirection: 'row', alignItems: 'center', gap: 2, flexShrink: 1 }}>
       <Droplet size={HorizontalSize(28)} color={descColor} />
-      <QXText role="note" numberOfLines={1} style={{ flexShrink: 1 }}>
+      <QXText role="note" style={{ flexShrink: 1 }}>
         {I18n.t(hasWater ? 'AROMATHERAPY_WATER_LEVEL_NORMAL' : 'AROMATHERAPY_WATER_LEVEL_SHORTAGE')}
       </QXText>
     </View>

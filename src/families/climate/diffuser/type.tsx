@@ -1,4 +1,5 @@
 import type { Scheme } from '../../../core/look/ColorSchemeUtil'
+import { HorizontalSize } from '../../../core/look/measures'
 import { QXDeviceCard2 } from '../../../things/cards/cards'
 import { DeviceStatusListItem } from '../../../things/cards/parts'
 import { SwitchRowListItemComponent } from '../../../things/cards/rows'
@@ -17,7 +18,7 @@ import { AROMATHERAPY_PROTOCOL } from './protocol'
 const createStatusLine = (thing: Thing) => () => (
   <DeviceStatusListItem
     thing={thing}
-    customWrapStyle={{ justifyContent: 'flex-start' }}
+    customWrapStyle={{ flexWrap: 'wrap', columnGap: HorizontalSize(20) }}
     customOther={(scheme: Scheme) => AromatherapyWaterLevelCardBottom.customCardBottom(thing, scheme)}
   />
 )

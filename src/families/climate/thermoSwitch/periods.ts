@@ -96,27 +96,22 @@ function changePeriods(
 }
 
 type List = readonly CloudTimerPeriod[]
-/** The request that stores the whole list after a change: here of periods that bring their own limits. */
-export function getSendCloudTimerParams(
-  deviceid: string,
-  autoMode: AutoMode,
-  unit: string,
-  list: List,
-  kind: Change,
-  zone?: Zone,
-): Params
-/** The same for periods in which the device's limits count. `opened`: the hours as they were before. */
-export function getSendCloudTimerParams(
-  deviceid: string,
+/** A change of a period that brings its own limits. */
+type LimitsChange = [autoMode: AutoMode, unit: string, list: List, kind: Change, zone?: Zone]
+/** A change of a period in which the device's limits count. `opened`: the hours as they were before. */
+type HoursChange = [
   list: List,
   window: SceneEffectiveDateTime | undefined,
   tid: string | undefined,
   kind: Change,
   zone?: Zone,
   opened?: SceneEffectiveDateTime,
-): Params
-export function getSendCloudTimerParams(deviceid: string, ...change: any[]): Params {
-  if (Array.isArray(change[0])) {
+]
+const isHoursChange = (change: LimitsChange | HoursChange): change is HoursChange => Array.isArray(change[0])
+
+/** The request that stores the whole list after a change. */
+export function getSendCloudTimerParams(deviceid: string, ...change: LimitsChange | HoursChange): Params {
+  if (isHoursChange(change)) {
     const [list, window, tid, kind, zone, opened] = change
     return changePeriods(deviceid, 'effectivePeriod', list, kind, tid, editWindow(window, opened), zone)
   }

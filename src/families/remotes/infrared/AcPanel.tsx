@@ -63,7 +63,7 @@ function Display({ status }: { status: AcStatus }) {
   )
   const state = hasTemperature(status) ? `${writeNumber(TEMP)}°` : I18n.t(name)
   const shown = POWER ? state : I18n.t('OFF')
-  const fontSize = HorizontalSize(Math.min(150, 1000 / shown.length)) // long words fit on one line
+  const fontSize = HorizontalSize(Math.min(150, 830 / shown.length)) // long words fit on one line
   return (
     <View accessibilityRole="summary" style={styles.display}>
       <QXText style={[styles.degrees, { fontSize }]} numberOfLines={1} adjustsFontSizeToFit>

@@ -68,7 +68,7 @@ export default observer(function ZigbeeChannelScreen({ navigation, route }: Scre
 
 const barStyles = createStyles((colors) => ({
   track: {
-    width: HorizontalSize(130),
+    width: HorizontalSize(80),
     height: VerticalSize(10),
     overflow: 'hidden',
     borderRadius: radius.round,

@@ -33,11 +33,11 @@ interface Props {
 /** Shows the devices as cards instead of a list, or the other way round. */
 const toggleListStyle = (): void => {
   const { isSwitchToListStyle } = homeStore
-  const to = isSwitchToListStyle ? 'SWITCH_LIST_ITEM' : 'SWITCH_COLMN_ITEM'
+  const from = isSwitchToListStyle ? 'SWITCH_LIST_ITEM' : 'SWITCH_COLMN_ITEM'
   StatisticsUtil.onSubmitStatisticsEvent(
     'DEVICE_LIST_SWITCH_ITEM_TYPE',
     'DEVICE_LIST_SWITCH_ITEM_TYPE',
-    `DEVICE_LIST_SWITCH_ITEM_TYPE_${to}`,
+    `DEVICE_LIST_SWITCH_ITEM_TYPE_${from}`,
   )
   void keepOnPhone(() => homeStore.saveIsSwitchToListStyle(!isSwitchToListStyle))
 }

@@ -71,7 +71,12 @@ class Watch {
     }
     const isKnown = isHAPORNXWiFiSSID(current) || Boolean(device)
     logCheck(isKnown ? 'diff_wifi_have_deviceinfo' : 'diff_wifi_no_deviceinfo')
-    const names = { '%string1': ssid, '%string2': current }
+    this.ask(current, isKnown)
+  }
+
+  /** Asks the user, whose phone is on another device's network. With a device that is known the user can also go on. */
+  private ask(current: string, isKnown: boolean): void {
+    const names = { '%string1': this.props.route.params.ssid, '%string2': current }
     const text = I18n.t('DIFF_HOTSPOT_WITH_DEVICE').replace(/%string[12]/g, (name) =>
       inOneLine(names[name as '%string1']),
     )

@@ -69,12 +69,8 @@ export function SceneRecommendListComponent({ navigation }: { navigation: Screen
           <IdeaPicture name={item.key} height={HorizontalSize(230)} />
           <View style={styles.foot}>
             <View style={styles.texts}>
-              <QXText role="heading" numberOfLines={1}>
-                {item.name}
-              </QXText>
-              <QXText role="note" numberOfLines={3}>
-                {item.desc}
-              </QXText>
+              <QXText role="heading">{item.name}</QXText>
+              <QXText role="note">{item.desc}</QXText>
             </View>
             <Visitors count={item.visitorStr} />
           </View>

@@ -35,11 +35,7 @@ export function SmartCard({ module, label, title, desc, onPress, children }: Pro
       </View>
       {(!!title || !!desc) && (
         <View style={styles.texts}>
-          {!!title && (
-            <QXText role="title" numberOfLines={2}>
-              {title}
-            </QXText>
-          )}
+          {!!title && <QXText role="title">{title}</QXText>}
           {!!desc && (
             <QXText role="note" numberOfLines={2}>
               {desc}

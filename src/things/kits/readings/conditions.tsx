@@ -58,7 +58,7 @@ interface RangeClass extends SceneOperationClass {
 const join = '&&'
 type Terms = readonly ExpressionTerm[]
 
-/** Reads ">=2" from the condition `diff_temperature>=2`, which compares two devices' readings; empty if there is none. */
+/** Reads ">=2" from `update.params.diff_temperature>=2`, which compares two devices' readings; empty if there is none. */
 export function getDiffOperationStr(expression: string, isTemperature: boolean): string {
   const term = readTerms(expression).find(({ key }) => key === (isTemperature ? 'diff_temperature' : 'diff_humidity'))
   return term ? `${term.sign}${term.value}` : ''
@@ -69,7 +69,7 @@ function toReading(device: Thing | undefined, key: string, value: number | undef
   return value === undefined ? undefined : (device?.protocol?.getFinalLocalValue?.(value, key) ?? value)
 }
 
-/** Reads the bounds for the param `key` from a stored condition such as `temperature>=20&&temperature<=25`. */
+/** The bounds for the param `key`, read from the terms of a stored condition: 20 is the lower one of `temperature>=20`. */
 function readBounds(terms: Terms, key: string, mayBeOpen = false) {
   const find = (sign: ExpressionTerm['sign']) =>
     readNumber(terms.find((term) => term.key === key && term.sign === sign)?.value)

@@ -96,7 +96,8 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
     closePage(navigation)
   }
   const title = I18n.t(stored ? 'EDIT' : 'ADD_DIY_SCENE')
-  const isChanged = draft.isChanged || (stored ? false : undefined) // for a new scene "Save" asks for a name
+  // undefined: nothing has changed, but "Save" acts all the same, and asks for the new scene's name
+  const isChanged = draft.isChanged || (stored ? false : undefined)
   useHeader(navigation, title, I18n.t('SAVE'), save, isChanged, I18n.t('LIGHT_BELT_QUIT_TIPS'))
   return (
     <Page

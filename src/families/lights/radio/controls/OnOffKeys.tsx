@@ -19,7 +19,10 @@ const keys = [
 ] as const
 const waveTime = 700
 /** The text size of both keys, so that the longer word fits, too. */
-const getRole = () => (keys.some(({ text }) => I18n.t(text).length > 6) ? 'body' : 'title')
+const getRole = () => {
+  const length = Math.max(...keys.map(({ text }) => I18n.t(text).length))
+  return length > 8 ? 'note' : length > 6 ? 'body' : 'title'
+}
 
 /** An animated wave around a pressed key, because the lamp sends no answer that could be shown. */
 function useWave(): [start: () => void, style: object] {
@@ -59,7 +62,7 @@ function OnOffKey({ isOn, text, size, onPress }: KeyProps) {
         onPressOut={() => hold(false)}
         onPress={press}
       >
-        <QXText role={getRole()} style={isHeld && styles.heldText}>
+        <QXText role={getRole()} style={isHeld ? styles.heldText : styles.text}>
           {I18n.t(text)}
         </QXText>
       </QXTouchableOpacity>
@@ -87,6 +90,7 @@ const keyStyles = createStyles((colors) => ({
   half: { flex: 1, justifyContent: 'center' },
   key: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: radius.round },
   held: { backgroundColor: colors.buttonUnselectColor },
+  text: { color: colors.textColor },
   heldText: { color: colors.highLightTextColor },
   wave: { position: 'absolute', borderWidth: 2, borderColor: colors.highLightTextColor, pointerEvents: 'none' },
   line: {

@@ -1,6 +1,6 @@
 import { onlyLast, defaultPace } from '../../../things/kits/pacer/Pacer'
 import type { PROTOCOL } from '../../../things/protocol/PROTOCOL'
-import { lightPage } from './lightPage'
+import { lightPage } from '../shared/lightPage'
 
 interface LanLight extends PROTOCOL {
   /** Commands go out as Bluetooth advertisements. */
