@@ -118,10 +118,12 @@ const pairing: CloudFile = (api) => {
           .digest('hex')
       )
         return refuse(30013, 'digest')
-      if (device.owner && device.owner !== call.account.apikey) return refuse(30011, 'bound already')
+      const known = call.world.findThing(deviceid)
+      const owner = device.owner ?? known?.itemData['apikey']
+      if (owner && owner !== call.account.apikey) return refuse(30011, 'bound already')
       device.owner = call.account.apikey
       const { name, uiid, apikey } = device
-      const { itemData } = call.world.findThing(deviceid) ?? addDevice(call, { deviceid, name, uiid })
+      const { itemData } = known ?? addDevice(call, { deviceid, name, uiid })
       air.bringOnline(device)
       return ok({ itemData: { name, apikey, devicekey: itemData['devicekey'], extra: { uiid } } })
     }),

@@ -6,6 +6,7 @@ import {
   airOf,
   choose,
   enterPassword,
+  finish,
   mendAir,
   mendPassword,
   openHotspotForm,
@@ -105,8 +106,8 @@ test('after a wrong Wi-Fi password the user can correct it; if the device belong
   await pressInFront(page, /^Garden plug/)
   await see(page, 'This device belongs to someone else')
   getAir(simulator.world).faults.clear()
-  await pressInFront(page, 'Try again')
-  await pressInFront(page, 'Next')
+  await pressInFront(page, 'Try again') // it is on the Wi-Fi already
+  await finish(page)
   simulator.forgetProblems()
 })
 

@@ -73,9 +73,8 @@ test('when adding a camera by sound fails, the app says why, and the user can tr
   await enterPassword(page)
   await see(page, 'This device belongs to someone else')
   await see(page, 'Code 30005')
-  await pressInFront(page, 'Try again')
   Object.assign(camera!, { owner: undefined, password: 'its own' })
-  await enterPassword(page)
+  await pressInFront(page, 'Try again') // it is on the Wi-Fi already
   await see(page, 'The camera is still set up elsewhere')
   await pressInFront(page, 'Try again')
   camera!.password = '888'

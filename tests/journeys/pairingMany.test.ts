@@ -151,6 +151,7 @@ test('several devices added at once are named on one page, and belong to the hom
   await pressInFront(page, 'Several devices at once')
   await enterPassword(page)
   await see(page, 'Added: 2')
+  await see(page, 'This device belongs to someone else') // until then it counts as being added
   await pressInFront(page, 'Name devices')
   await page.getByLabel('Smart plug', { exact: true }).fill('New plug')
   await page.getByLabel('Reading lamp', { exact: true }).fill('New lamp')

@@ -125,6 +125,8 @@ test('a Matter bridge is added to an empty home on an iPhone, and the devices be
   await see(page, 'Lamp behind the box')
   await pressInFront(page, 'Plug behind the box')
   await inFront(page.getByRole('textbox', { name: 'Name', exact: true })).fill('Fountain')
+  await page.keyboard.press('Escape')
+  await pressInFront(page, 'Keep editing')
   await pressInFront(page, 'Done')
   await inFront(page.getByRole('button', { name: 'Fountain' })).waitFor()
   await pressInFront(page, 'Done')

@@ -79,6 +79,8 @@ declare module '../../core/module' {
     IotAndroidQApPairing: OnHotspot
     /** Another name of `IotAndroidQApPairing`. */
     IotCameraApPairingScreen: OnHotspot
+    /** Adds a device that the last try has brought into the home Wi-Fi. */
+    GoOnPairingScreen: OnHotspot
     PairErrorScreen: {
       entry: PairErrorEntry
       code?: number
@@ -253,6 +255,7 @@ const pairing: Module = {
     IOSApPairingScreen: onHotspot('IOSApPairingScreen'),
     IotAndroidQApPairing: camera,
     IotCameraApPairingScreen: camera,
+    GoOnPairingScreen: onHotspot('GoOnPairingScreen'),
     PairErrorScreen: () => import('./run/PairErrorScreen'),
     PairErrorFaqScreen: () => import('./run/PairErrorFaqScreen'),
     RenameScreen: () => import('./single/RenameScreen'),

@@ -26,6 +26,11 @@ export default {
     open('PairErrorScreen', { entry: AP_PAIR.OLD_AP.SendInfoToDeviceFail, code: 1, kind: 'wifi', pairInfo }),
   'Still in another account': ({ open }) =>
     open('PairErrorScreen', { entry: AP_PAIR.OLD_AP.RegisterDeviceToServerFail, code: 30011, pairInfo }),
+  'On the Wi-Fi, not registered': ({ open }) => {
+    const known = { ...home, isOnWifi: true }
+    open('PairErrorScreen', { entry: AP_PAIR.OLD_AP.RegisterDeviceToServerFail, code: 6000, pairInfo: known })
+  },
+  GoOnPairingScreen: ({ open }) => open('GoOnPairingScreen', { pairInfo: { ...home, thirdPartyDeviceId: 'ORNX-1' } }),
   'Somebody else’s': ({ open }) =>
     open('PairErrorScreen', {
       entry: SCAN_QR_CODE_PAIR.DEVICE_BELONGS_TO_OTHERS,
@@ -54,6 +59,10 @@ export default {
   'Added in part': ({ open }) => {
     const failed: FoundDevice[] = [{ type: 'esp', status: 'reject', deviceid: '1000be0a07', failure: 'wifi' }]
     open('FinishPairingScreen', { addedDevice: added, failed, pairInfo: home })
+  },
+  'All failed': ({ open }) => {
+    const failed: FoundDevice[] = [{ type: 'esp', status: 'reject', deviceid: '1000be0a07', failure: 'noCloud' }]
+    open('FinishPairingScreen', { addedDevice: [], failed, pairInfo: home })
   },
   'Nothing added': ({ open }) => open('FinishPairingScreen', { addedDevice: [], failed: [], pairInfo: home }),
   MulEspPairingScreen: ({ open }) => open('MulEspPairingScreen', home),

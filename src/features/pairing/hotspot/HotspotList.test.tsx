@@ -90,7 +90,7 @@ test('a newer device that is added as soon as it’s found has no password on it
     await new Promise((done) => setTimeout(done, 100))
     return { error: 0, data: { uiid: '7', pairMode: '1' } }
   })
-  const search = new ApPairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
+  const search = new ApPairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' }, new Map())
   search.addListener((found) => found.status === 'init' && search.pair(found))
   DeviceEventEmitter.emit('EVENT_GET_VELMO_WIFI', [{ ssid: 'VELMO-a', rssi: -40 }])
   await vi.advanceTimersByTimeAsync(1000)

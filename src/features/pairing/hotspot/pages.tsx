@@ -2,12 +2,14 @@ import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFacto
 import { getDefaultAccess } from '../../../connectivity/pairing/accessData'
 import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
 import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { mustJoinByHand, PairUtils } from '../../../connectivity/pairing/PairUtils'
 import type { TextKey } from '../../../core/texts/I18n'
 import { createCameraSteps } from '../run/cameraSteps'
+import { goOn } from '../run/goOn'
 import { createHotspotSteps, getMode, type HotspotWay } from '../run/hotspotSteps'
 import { patientQuit, plainQuit } from '../run/leave'
 import { fail, type PairRun, type RunPlan, type RunStep } from '../run/PairRun'
@@ -173,5 +175,19 @@ export const IotAndroidQApPairing = createProgressPage({
       onWifiSent: () => void (knowsWifi = true),
     })
     run.go(run.createTask(run.pairType, new IotPairStepFactory()), connect)
+  },
+})
+
+/** Adds a device that is on the home Wi-Fi already, as the last try has failed only after that. */
+export const GoOnPairingScreen = createProgressPage({
+  ...common,
+  tag: 'GoOnPairingScreen ',
+  rows: ['PAIR_ROW_ACCOUNT'],
+  text: 'PAIR_CHECK_ON_WIFI',
+  timeOut,
+  quit: patientQuit,
+  begin(run) {
+    void PairBurPointUtils.startPair(run.pairType) // the last try has ended its log
+    goOn(run, run.pairInfo)
   },
 })

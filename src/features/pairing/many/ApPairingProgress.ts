@@ -2,9 +2,13 @@ import { reaction } from 'mobx'
 import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
 import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { getFailureKind } from '../../../connectivity/pairing/PairErrorCode'
+import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
 import { askHowToJoin, type Hotspot, HotspotList } from '../hotspot/HotspotList'
 import { createCameraSteps } from '../run/cameraSteps'
+import { isOnWifi } from '../run/explainFailure'
+import { goOn } from '../run/goOn'
 import { createHotspotSteps } from '../run/hotspotSteps'
 import { PairRun } from '../run/PairRun'
 import { type FoundDevice, type HomeWifi, PairProgress } from './PairProgress'
@@ -32,7 +36,11 @@ export class ApPairingProgress extends PairProgress {
   private stopReading?: () => void
   private run?: PairRun
 
-  constructor(private readonly wifi: HomeWifi) {
+  constructor(
+    private readonly wifi: HomeWifi,
+    /** What is known of devices that have joined the home Wi-Fi, but couldn't be registered; by their own networks. */
+    private readonly onWifi: Map<string, PairInfo>,
+  ) {
     super()
     this.startProgress()
   }
@@ -57,19 +65,30 @@ export class ApPairingProgress extends PairProgress {
     this.handleFindedDevice({ ...getKey(ssid), status: 'init', deviceRSSI: rssi, ...(uiid && { uiid }) })
   }
 
-  /** Joins the device's network and adds the device. */
+  /** Joins the device's network and adds the device. The next try goes on where this one has stopped. */
   connectVelmoAuto({ deviceSSID = '' }: FoundDevice): void {
     this.run?.close()
     const updateRow = (fields: Partial<FoundDevice>) => this.handleFindedDevice({ ...getKey(deviceSSID), ...fields })
     const isCamera = isHAPORNXWiFiSSID(deviceSSID)
+    const known = this.onWifi.get(deviceSSID)
+    this.onWifi.delete(deviceSSID)
     const begin = async (run: PairRun) => {
+      if (known) return goOn(run, known)
       const info = await askHowToJoin(deviceSSID, run.pairInfo)
       if (run.isOver) return
       const factory = isCamera ? new IotPairStepFactory() : new ApPairStepFactory()
       run.go(run.createTask(run.pairType, factory, info), isCamera ? cameraSteps.join : deviceSteps.join)
     }
     const info = { pairType: PAIR_TYPE.FUSE_PAIR, ...this.wifi }
-    this.run = new PairRun(quietPlan(tag, begin), info, quietListener(updateRow))
+    const listener = quietListener(updateRow)
+    this.run = new PairRun(quietPlan(tag, begin), info, {
+      ...listener,
+      failed: (failure, pairInfo) => {
+        const { kind = getFailureKind(failure.entry, failure.code) } = failure
+        if (isOnWifi(pairInfo, kind)) this.onWifi.set(deviceSSID, pairInfo)
+        listener.failed(failure, pairInfo)
+      },
+    })
     this.run.start()
   }
   pair = (found: FoundDevice): void => this.connectVelmoAuto(found)

@@ -27,7 +27,7 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
     closeAll(navigation)
   }
   useBack(navigation, addedDevice.length ? finish : () => navigation.goBack())
-  if (!addedDevice.length)
+  if (!addedDevice.length && !failed.length)
     return (
       <Page
         bottom={
@@ -69,7 +69,7 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
         ) : (
           <PageHead
             picture={<Vignette name="failed" size={HorizontalSize(300)} />}
-            title={I18n.t('FOUND_ADDED_SILENT')}
+            title={I18n.t(addedDevice.length ? 'FOUND_ADDED_SILENT' : 'FINISH_NOTHING_ADDED')}
           />
         )}
       </View>

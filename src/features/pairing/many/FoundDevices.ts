@@ -2,6 +2,7 @@ import { computed, observable, observableRef, runInAction } from 'mobx'
 import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { changePairStopType, createPairLog, type FuseRecord } from '../../../connectivity/pairing/fusePairLog'
 import { STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
+import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { mustJoinByHand } from '../../../connectivity/pairing/PairUtils'
 import { phone } from '../../../native/phone'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -16,7 +17,7 @@ import type { FoundDevice, FoundStatus, FoundType, HomeWifi, PairProgress } from
 interface SearchKind {
   /** The search's name in the pairing log. */
   log: 'ESP' | 'BLE' | 'AP'
-  create(wifi: HomeWifi): PairProgress
+  create(wifi: HomeWifi, onWifi: Map<string, PairInfo>): PairProgress
   /** Whether the phone can search in this way now. */
   isAvailable(): boolean
   /** Adds one device at a time, when asked to. Other searches add each device as soon as they find it. */
@@ -36,7 +37,7 @@ export const searchKinds: Record<FoundType, SearchKind> = {
   },
   ap: {
     log: 'AP',
-    create: (wifi) => new ApPairingProgress(wifi),
+    create: (wifi, onWifi) => new ApPairingProgress(wifi, onWifi),
     isAvailable: () => phone.isAndroid,
     isQueued: true,
     isByHand: mustJoinByHand,
@@ -90,6 +91,8 @@ export class FoundDevices {
   /** The devices to add, by kind of search. The first is being added, the others wait. */
   private queues: { [T in FoundType]?: readonly FoundDevice[] } = {}
   private lateTimer?: ReturnType<typeof setTimeout>
+  /** What `ApPairingProgress` knows of failed devices, also for the next search. */
+  private readonly onWifi = new Map<string, PairInfo>()
 
   constructor(
     private readonly tag: string,
@@ -131,7 +134,7 @@ export class FoundDevices {
   /** Starts one kind of search, unless it runs already or isn't possible now. */
   search(type: FoundType): void {
     if (this.searches[type] || !searchKinds[type].isAvailable()) return
-    const search = searchKinds[type].create(this.wifi)
+    const search = searchKinds[type].create(this.wifi, this.onWifi)
     search.addListener(this.onNews)
     runInAction(() => (this.searches = { ...this.searches, [type]: search }))
     this.log({ STEP: 'STEP_START_PAIR_SEARCH', SEARCH_TYPE: searchKinds[type].log })

@@ -14,6 +14,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { PageHead } from '../PageHead'
 import { isNameUsable, isOnline, loadHome } from '../single/saveDevice'
 import { getFoundName } from './FoundRow'
@@ -51,7 +52,7 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
   })
   const shown = refused ? added.filter(({ ip }) => refused.includes(ip)) : added
   const changes = shown.filter(({ name, known }) => name !== known)
-  useHeader(navigation, I18n.t('ADD_DEVICE'), undefined, undefined, changes.length > 0)
+  useHeader(navigation, I18n.t('ADD_DEVICE'), undefined, undefined, !busy && changes.length > 0)
   const finish = async () => {
     setBusy(true)
     const failed = await save(changes)
@@ -62,6 +63,7 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
     loadHome()
     if (!failed.length) return navigation.isFocused() && closeAll(navigation)
     setRefused(failed)
+    if (!navigation.isFocused()) toast('MUL_RENAME_REFUSED') // the user has left while the names were being saved
   }
   const has = (status: FoundStatus) => [...deviceInfo.values()].some((device) => device.status === status)
   const pressDone = () => {

@@ -58,7 +58,7 @@ export function SearchingView({ navigation, isLate, onSearchAgain, wifi }: Props
       {isUnheard && <WifiDoubt ssid={wifi.ssid} onPress={checkWifi} />}
       <Group>
         <Row icon={Plug} name={I18n.t('SEARCH_LOOKS_ON')} />
-        <Row icon={Lightbulb} name={I18n.t('SEARCH_LOOKS_BLINKING')} />
+        <Row icon={Lightbulb} name={I18n.t('SEARCH_LOOKS_BLINKING')} description={I18n.t('SEARCH_LOOKS_RESET')} />
         <Row icon={Smartphone} name={I18n.t('SEARCH_LOOKS_NEAR')} />
       </Group>
       <BluetoothOffer />

@@ -9,6 +9,11 @@ const texts = {
   ],
   SEARCH_LOOKS_ON: ['The device is on', '设备已通电', 'الجهاز قيد التشغيل'],
   SEARCH_LOOKS_BLINKING: ['Its light is blinking quickly', '指示灯快速闪烁', 'يومض ضوؤه بسرعة'],
+  SEARCH_LOOKS_RESET: [
+    'If not, hold its button for five seconds.',
+    '如果没有，请长按按键 5 秒。',
+    'إن لم يكن كذلك، اضغط زره خمس ثوانٍ.',
+  ],
   SEARCH_LOOKS_NEAR: ['It’s close to your phone', '设备靠近手机', 'إنه قريب من هاتفك'],
   SEARCH_NOTHING: ['No devices found yet', '暂未发现设备', 'لم يُعثر على أجهزة بعد'],
   SEARCH_NOTHING_TEXT: [

@@ -23,8 +23,8 @@ import { Vignette } from '../../../ui/drawings/Vignette'
 import { QXText } from '../../../ui/text/QXText'
 import { useCurrentWifi } from '../hotspot/useCurrentWifi'
 import { PageHead } from '../PageHead'
-import { type Explanation, explanations } from './explainFailure'
-import { leavePairing, toTried, tryAgain } from './leave'
+import { type Explanation, explanations, isOnWifi } from './explainFailure'
+import { leavePairing, replaceFrom, toTried, tryAgain } from './leave'
 import { useHelp } from './useHelp'
 
 const { ESP, FAST_MODE, MUL_ESP, ALL_DEVICE, FUSE_PAIR, FAST_TO_COMPATIBLE } = PAIR_TYPE
@@ -37,7 +37,7 @@ type Action = readonly [name: TextKey, onPress: () => unknown]
 
 /** Says why a device couldn't be added, and leads to what may help. */
 export default observer(function PairErrorScreen({ navigation, route }: ScreenProps<'PairErrorScreen'>) {
-  const { entry, code = entry.CODE, account, isRegistered, needsReset, pairInfo, list } = route.params
+  const { entry, code = entry.CODE, account, isRegistered, pairInfo, fromLab, list } = route.params
   const { kind = getFailureKind(entry, code) } = route.params
   const styles = errorStyles.use()
   const help = useHelp()
@@ -45,10 +45,15 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
   const { title, checks, way = 'again' } = explanations[kind]
   // the phone is still on the device's network, which the user has joined by hand
   const isAway = isDeviceHotspot(netWorkStore.network.currentWifiSSID)
+  const goesOn = isOnWifi(pairInfo, kind)
+  // a device that has joined a Wi-Fi doesn't open its own network again by itself
+  const needsReset = route.params.needsReset || (!goesOn && pairInfo?.['isOnWifi'] !== undefined)
+  const resetHint = pairInfo?.['thirdPartyDeviceId'] ? 'PAIR_CHECK_RESET_CAMERA' : 'PAIR_CHECK_BLINKS'
   const steps = [
+    ...(goesOn ? (['PAIR_CHECK_ON_WIFI'] as const) : []),
     ...(isAway ? (['PAIR_CHECK_BACK_HOME'] as const) : []),
-    ...checks,
-    ...(needsReset ? (['PAIR_CHECK_BLINKS'] as const) : []),
+    ...(needsReset ? ([resetHint] as const) : []),
+    ...checks.filter((check) => !goesOn || check !== 'PAIR_CHECK_BLINKS'), // which tells how to reset the device
   ]
   useEffect(() => {
     const leave = () => leavePairing(navigation)
@@ -56,7 +61,10 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
     navigation.setOptions(QXHeader.QXNavigationHeaderWithoutRightComponent(header))
     return PairUtils.newRegisterBackHandlerEvent(navigation, leave)
   }, [navigation])
-  const retryPairing = () => tryAgain(navigation, pairInfo, { list, checksPassword: way === 'password' })
+  const retryPairing = () =>
+    pairInfo && goesOn
+      ? replaceFrom(navigation, route.key, 'GoOnPairingScreen', { pairInfo, fromLab, list })
+      : tryAgain(navigation, pairInfo, { list, checksPassword: way === 'password' })
   const retry: Action = ['RETRY', retryPairing]
   const ways: Record<NonNullable<Explanation['way']>, readonly [Action, Action?]> = {
     again: [retry],
@@ -76,7 +84,8 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
     const tried = toTried(pairInfo ?? {}, way === 'password')
     navigation.navigate(hotspotGuide, { pairType: FAST_TO_COMPATIBLE, tried })
   }
-  const hasOtherWay = way !== 'leave' && overHomeWifi.includes(pairInfo?.pairType ?? 0) && hasRoute(hotspotGuide)
+  const isOverWifi = overHomeWifi.includes(pairInfo?.pairType ?? 0)
+  const hasOtherWay = way !== 'leave' && !goesOn && isOverWifi && hasRoute(hotspotGuide)
   return (
     <Page
       bottom={

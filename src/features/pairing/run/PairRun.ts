@@ -50,6 +50,8 @@ export interface Failure {
   code?: number
   /** The reason, if more is known than `entry` says. The error page explains what to do about it. */
   kind?: FailureKind
+  /** The device has to be reset before the next try can find it. */
+  needsReset?: boolean
   deviceType?: string
 }
 class PairFailure extends Error {
@@ -107,6 +109,8 @@ export interface RunPlan {
   /** Names the page in all logs. */
   tag: string
   rows: readonly TextKey[]
+  /** Shown below the page's title, in place of how the device has to look. */
+  text?: TextKey
   /** How the run fails when the countdown ends. Without it there is no countdown, and the page shows percent. */
   timeOut?: Failure
   /** Length of the countdown, if it isn't the default. */

@@ -87,7 +87,9 @@ export const RunView = observer(function RunView({ run, checkWifi, children }: V
     >
       <PageHead
         title={I18n.t('IN_CONNECTING')}
-        text={`${I18n.t('MAKE_DEVICE_PAIRING')} ${I18n.t('MAKE_DEVICE_CLOSE_TO_ROUTE')}`}
+        text={
+          plan.text ? I18n.t(plan.text) : `${I18n.t('MAKE_DEVICE_PAIRING')} ${I18n.t('MAKE_DEVICE_CLOSE_TO_ROUTE')}`
+        }
       />
       <Ring run={run} />
       <View style={styles.hint}>

@@ -2,6 +2,7 @@ import { type LinkStatus, linkedStatus, wrongPasswordStatus } from '../../../con
 import { getDeviceServer } from '../../../connectivity/pairing/deviceRequests'
 import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
 import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
 import { pairingSettings } from '../../../core/config/pairing'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
@@ -11,7 +12,8 @@ import { CustomCameraModule } from '../../../native/cameras'
 import { backgroundTimer } from '../../../native/timers'
 import { cameraUiid } from '../hotspot/HotspotList'
 import { askToReturnHome, getMode } from './hotspotSteps'
-import { fail, type Failure, type RunStep, type StepContext } from './PairRun'
+import type { Added } from './leave'
+import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
 import { findPartnerName, getError, judgePartner, rememberPartnerName } from './registration'
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
@@ -38,14 +40,14 @@ interface CommonWay {
   /** The page's row for each part of the work. Parts may share a row, which ends with the last of them. */
   rows: { link: number; identity: number; register: number; finish: number }
   deviceType: string
+  /** Milliseconds for linking to the camera. Without it the page's countdown is the limit, and stops once linked. */
+  linkTimeout?: number
 }
 /** How to add a camera over the network that it has opened itself. */
 export interface HotspotCamera extends CommonWay {
   rows: CommonWay['rows'] & { home: number }
   /** Whether the user brings the phone back to the home Wi-Fi; otherwise the app does. */
   waitsForHome: () => boolean
-  /** Milliseconds for linking to the camera. Without it the page's countdown is the limit, and stops once linked. */
-  linkTimeout?: number
   onWifiSent?(): void
 }
 /** How to add a camera that is in the home's network; `info.did` is its id. */
@@ -67,6 +69,13 @@ export const findCameraName = (did: string): Promise<string | undefined> =>
 /** Whether this may be the id of a camera that the app can add. */
 export const isKnownCamera = (did: string) => /AIOT|ORNX/.test(did)
 
+/** The camera as the last page needs it. */
+const toAdded = ({ deviceName }: PairRun, { deviceid }: PairInfo): Added => ({
+  deviceid,
+  defaultName: deviceName || I18n.t('ORVANE_CAMERA', { id: String(deviceid).slice(-4) }),
+  uiid: cameraUiid,
+})
+
 /** Drops the direct link that a pairing has opened. */
 export const removeConnectByDid = (did: string): void => {
   if (did) CustomCameraModule.removeAllDevice(did).catch(() => undefined) // there may be none
@@ -74,9 +83,8 @@ export const removeConnectByDid = (did: string): void => {
 
 /** Creates the steps that add a camera. The first is `connect`, or `join` if the phone has to join the camera's network. */
 export function createCameraSteps(way: CameraWay) {
-  const { rows, deviceType } = way
+  const { rows, deviceType, linkTimeout } = way
   const hotspot = 'waitsForHome' in way ? way : undefined
-  const linkTimeout = hotspot?.linkTimeout
   const addType = 'addType' in way ? way.addType : overHotspot
   const errors: CameraErrors = 'errors' in way ? way.errors : IOT_AP_PAIR
   const failing = (entry: PairErrorEntry) => (): Failure => ({ entry, deviceType })
@@ -96,7 +104,9 @@ export function createCameraSteps(way: CameraWay) {
   async function sendWifi({ run, task }: StepContext): Promise<void> {
     const answer = await run.do(task, { step: IOT_PAIR_STEP.SEND_WIFI_INFO_TO_DEVICE, failure: connectFailure })
     const code = getError(answer)
-    if (code !== 0) fail({ ...connectFailure(), code, ...(code && { kind: 'wifi' }) })
+    // the camera may have joined the Wi-Fi and closed its network, so that only its answer was lost
+    if (code === undefined) fail({ ...connectFailure(), needsReset: true })
+    if (code !== 0) fail({ ...connectFailure(), code, kind: 'wifi' })
     hotspot?.onWifiSent?.()
     run.log({ current_step: 'AFTER_SEND_WIFI_INFO' })
   }
@@ -116,6 +126,7 @@ export function createCameraSteps(way: CameraWay) {
     const { thirdPartyDeviceId } = info
     const { chipid, model, vendor } = camera
     task.savePairInfo({
+      isOnWifi: true,
       apikey: currentUserStore.apikey,
       type: partnerType,
       accessToken: thirdPartyDeviceId,
@@ -182,9 +193,8 @@ export function createCameraSteps(way: CameraWay) {
 
     const failure = failing(errors.IOTCameraUpdateDeviceInfoFail)
     const changed = await askCamera(context, { step: IOT_PAIR_STEP.UPDATE_DEVICE_INFO, failure })
-    const { deviceid } = info
-    const defaultName = run.deviceName || I18n.t('ORVANE_CAMERA', { id: String(deviceid).slice(-4) })
-    task.savePairInfo({ defaultName })
+    const added = toAdded(run, info)
+    task.savePairInfo({ defaultName: added.defaultName })
     run.log({ current_step: 'AFTER_UPDDATE_DEVICE_INFO', pair_status: 'END', response: changed })
 
     // without its name the camera is in the account all the same: the user names it on the next page
@@ -193,18 +203,22 @@ export function createCameraSteps(way: CameraWay) {
     run.mark(rows.finish, 'END')
     const [success, eventId] = 'event' in way ? way.event : (['IOT_MANUAL', 'IOT'] as const)
     run.count('PAIR_SUCCESS', success, eventId)
-    run.succeed({ deviceid, defaultName, uiid: cameraUiid })
+    run.succeed(added)
   }
 
   /** Goes on once the camera is linked, which may be reported several times. */
   function continueOnceLinked(context: StepContext, did: string): void {
-    const { run } = context
+    const { run, info } = context
     const timer = linkTimeout && backgroundTimer.setTimeout(() => run.fail(connectFailure()), linkTimeout)
     const subscription = AppEventEmitter.addListener(
       AppEventEmitter.EVENT.IOT_CAMERA_CONNECT_STATUS_CHANGE,
       ({ host_did, host_status }: LinkStatus) => {
         if (host_did !== did) return
-        if (Number(host_status) === wrongPasswordStatus) run.fail(failing(errors.IOTCameraPasswordWrong)())
+        if (Number(host_status) === wrongPasswordStatus) {
+          // it has taken the new password of the last try, whose answer was lost
+          if (info['newPwd']) return run.succeed(toAdded(run, info))
+          run.fail(failing(errors.IOTCameraPasswordWrong)())
+        }
         if (Number(host_status) !== linkedStatus) return
         stop()
         if (rows.link !== rows.identity) run.mark(rows.link, 'END')

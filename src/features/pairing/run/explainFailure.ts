@@ -1,4 +1,5 @@
 import type { FailureKind } from '../../../connectivity/pairing/PairErrorCode'
+import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import type { TextKey } from '../../../core/texts/I18n'
 
 /** How the error page explains a failure. */
@@ -37,3 +38,10 @@ export const explanations: Record<FailureKind, Explanation> = {
   unserved: { title: 'PAIR_ERROR_UNSERVED', checks: ['PAIR_CHECK_HUB_VERSION', 'PAIR_CHECK_SUPPORT'] },
   others: { title: 'PAIR_ERROR_OTHERS', checks: ['PAIR_CHECK_ASK_OWNER', 'PAIR_CHECK_USED'], way: 'leave' },
 }
+
+/**
+ * Whether the failed device is on the home Wi-Fi, so that the next try only has to register it. It isn't there if the Wi-Fi
+ * password seems to be wrong.
+ */
+export const isOnWifi = (pairInfo: PairInfo | undefined, kind: FailureKind): boolean =>
+  Boolean(pairInfo?.['isOnWifi']) && explanations[kind].way !== 'password'

@@ -118,10 +118,13 @@ export function createHotspotSteps(way: HotspotWay) {
     log: 'SEND_INFO_DEVICE',
     failure: failure('SendInfoToDeviceFail'),
     judge(reply, context) {
-      const { run, info } = context
+      const { run, task, info } = context
+      const failed = failure('SendInfoToDeviceFail')(info)
       const code = getError(reply)
-      if (code !== 0)
-        fail({ ...failure('SendInfoToDeviceFail')(info), ...(code !== undefined && { code, kind: 'wifi' }) })
+      // the device may have joined the Wi-Fi and closed its network, so that only its answer was lost
+      if (code === undefined) fail({ ...failed, needsReset: true })
+      if (code !== 0) fail({ ...failed, code, kind: 'wifi' })
+      task.savePairInfo({ isOnWifi: true })
       run.mark(rows.settings, 'END')
       run.log({ current_step: 'AFTER_SEND_INFO_DEVICE', pair_status: 'END', response: reply })
       return way.home === 'wait' ? waitForHome(context) : joinHome
@@ -180,7 +183,7 @@ export function createHotspotSteps(way: HotspotWay) {
     },
   })
 
-  return { askHowToAdd, join, readIdentity }
+  return { askHowToAdd, join, readIdentity, register }
 }
 
 /** Stores in the task what the device has reported about itself, and the server that it is to use. */

@@ -208,7 +208,7 @@ export function tryAgain(
   const { pairType } = pairInfo
   if (pairType === PAIR_TYPE.SOFT_AP) {
     // what the scanned code says about the device is kept; the Wi-Fi is about to change
-    const { ssid: _, bssid: __, password: ___, ...device } = pairInfo
+    const { ssid: _, bssid: __, password: ___, isOnWifi: ____, ...device } = pairInfo
     void PairBurPointUtils.startPair(pairType)
     pairManager.createPairTask(pairType, new ApPairStepFactory()).savePairInfo(device)
   }

@@ -119,6 +119,11 @@ const texts = {
   PAIR_ERROR_AP: ['Connect through the device’s own network', '通过设备热点添加', 'الاتصال عبر شبكة الجهاز نفسه'],
   PAIR_ERROR_CODE: ['Code {{code}}', '代码 {{code}}', 'الرمز {{code}}'],
 
+  PAIR_CHECK_ON_WIFI: [
+    'The device is already on your Wi-Fi. Don’t reset it.',
+    '设备已连接 Wi-Fi，请勿重置。',
+    'الجهاز متصل بشبكة Wi-Fi بالفعل. لا تُعد ضبطه.',
+  ],
   PAIR_CHECK_BLINKS: [
     'Is its light blinking quickly? If not, hold its button for five seconds.',
     '指示灯在快速闪烁吗？如果没有，请长按按键 5 秒。',

@@ -3,10 +3,12 @@ import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
+import { useUnsaved } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
@@ -23,6 +25,8 @@ export interface Changed {
 }
 interface Props {
   start: Start
+  /** Lets the page ask by itself when the user goes back, and only if something was changed. */
+  navigation?: ScreenNavigation
   /** Devices of this type can't move to another home. */
   staysInHome?: boolean
   /** The device is in the account already, which the page shows. */
@@ -33,7 +37,7 @@ interface Props {
 }
 
 /** Asks for the new device's name, home and room. */
-export default observer(function FinishPage({ start, staysInHome, isAdded, ...props }: Props) {
+export default observer(function FinishPage({ start, navigation, staysInHome, isAdded, ...props }: Props) {
   const styles = finishStyles.use()
   const [typed, setName] = useState<string>()
   const [chosen, setPlace] = useState<Place>()
@@ -43,9 +47,11 @@ export default observer(function FinishPage({ start, staysInHome, isAdded, ...pr
   const home = homeStore.currentHome
   const others = staysInHome || start.isBehindHub ? [] : getOtherHomes()
   const shown = getShownHome(place)
+  const isMoved = place.home !== start.place.home || place.room !== start.place.room
+  const isChanged = !busy && (name !== start.name || isMoved) // what is being saved isn't lost
+  useUnsaved(isChanged)
   const finish = async () => {
     setBusy(true)
-    const isMoved = place.home !== start.place.home || place.room !== start.place.room
     await props
       .onFinish(name, place, { name: name !== start.name || start.isNameless, place: isMoved })
       .finally(() => setBusy(false))
@@ -58,7 +64,10 @@ export default observer(function FinishPage({ start, staysInHome, isAdded, ...pr
     : belongs
   return (
     <View style={styles.page}>
-      <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={finish} />}>
+      <Page
+        {...(navigation && { navigation, title: I18n.t('ADD_DEVICE'), isChanged })}
+        bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={finish} />}
+      >
         {isAdded && (
           <View style={styles.head}>
             <DrawnTick size={HorizontalSize(140)} />

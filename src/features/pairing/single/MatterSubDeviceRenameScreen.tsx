@@ -10,7 +10,6 @@ import { isSupportChannelSplit } from '../../../things/split/SplitChannelStore'
 import { getDeviceIconName } from '../../../things/templates/pictures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
-import { useHeader } from '../../../ui/page/Page'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import FinishPage, { type Changed } from './FinishPage'
 import type { Place } from './place'
@@ -46,7 +45,6 @@ export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSu
   const { navigation, route } = props
   const { deviceid, defaultName, isSubDevice } = route.params
   const start = useStart(deviceid, defaultName)
-  useHeader(navigation, I18n.t('ADD_DEVICE'))
   const close = () => {
     loadHome()
     if (navigation.isFocused()) closeAll(navigation)
@@ -54,7 +52,8 @@ export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSu
   const finish = async (name: string, place: Place, changed: Changed): Promise<void> => {
     if (!isOnline() || !isNameUsable(name)) return
     if (!changed.name && !changed.place) return close()
-    const reply = await saveDevice('UPDATE_DEVICE_INFO', getFields(deviceid, name, place, start.place), changed)
+    const fields = getFields(deviceid, name, place, start.place)
+    const reply = await saveDevice('UPDATE_DEVICE_INFO', fields, changed, navigation.isFocused)
     if (reply === undefined) return
     if (!reply) return tellCloudFailure(reply)
     if (reply.error !== 0)
@@ -64,7 +63,7 @@ export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSu
     else closeAll(navigation)
   }
   return (
-    <FinishPage start={start} onFinish={finish}>
+    <FinishPage start={start} navigation={navigation} onFinish={finish}>
       {hasRoute(iconChooser) && <IconRow deviceid={deviceid} navigation={navigation} />}
     </FinishPage>
   )

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useEffect, useRef } from 'react'
 import { Keyboard } from 'react-native'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
@@ -11,6 +11,7 @@ import { tellCloudFailure } from '../../../things/changes/stored'
 import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { askToQuit, handlePairError, plainQuit, type QuitDialog } from '../run/leave'
 import FinishPage, { type Changed } from './FinishPage'
 import type { Place } from './place'
@@ -53,14 +54,16 @@ export default observer(function RenameScreen({ navigation, route }: ScreenProps
   const { deviceid, defaultName, pairType, uiid, devicePairInfo, isGsm, shouldGoBack, doNotChangeRoom } = params
   const isCode = pairType === PAIR_TYPE.SCAN_QR_CODE.GSM || pairType === PAIR_TYPE.SCAN_QR_CODE.WIFI
   const start = useStart(deviceid, defaultName, devicePairInfo)
+  const isSaving = useRef(false)
   useEffect(() => {
+    if (shouldGoBack) return undefined // `FinishPage` asks, if something was changed
     const close = () => {
       loadHome()
       leave(navigation, params)
     }
     const ask = () => {
       Keyboard.dismiss()
-      if (shouldGoBack) return navigation.goBack()
+      if (isSaving.current) return leave(navigation, params)
       // a device with a code isn't in the home before the user says so
       askToQuit(close, isGsm || isCode ? plainQuit : quitNaming)
     }
@@ -69,15 +72,17 @@ export default observer(function RenameScreen({ navigation, route }: ScreenProps
     return PairUtils.newRegisterBackHandlerEvent(navigation, ask)
   }, [navigation, params, shouldGoBack, isGsm, isCode])
 
-  const finish = async (name: string, place: Place, changed: Changed): Promise<void> => {
+  const save = async (name: string, place: Place, changed: Changed): Promise<void> => {
     if (!isOnline() || !isNameUsable(name)) return
     const fields = getFields(deviceid, name, place, start.place)
+    const goesAlong = () => !doNotChangeRoom && navigation.isFocused()
     const reply = isCode
-      ? await saveDevice('ADD_SCANNED_DEVICE', { ...fields, type: pairType } as typeof fields, changed, doNotChangeRoom)
-      : await saveDevice('UPDATE_DEVICE_INFO', fields, changed, doNotChangeRoom)
+      ? await saveDevice('ADD_SCANNED_DEVICE', { ...fields, type: pairType } as typeof fields, changed, goesAlong)
+      : await saveDevice('UPDATE_DEVICE_INFO', fields, changed, goesAlong)
     if (reply === undefined) return // the home can't be changed now
     const failed = (entry: PairErrorEntry, code: number, account?: string) => {
       if (navigation.isFocused()) handlePairError(navigation, route.key, { entry, code }, { account })
+      else toast('PAIR_ERROR_REFUSED')
     }
     if (isCode && !judgeCode(reply, failed)) return
     if (!reply) return tellCloudFailure(reply) // what was typed stays for the next try
@@ -91,10 +96,15 @@ export default observer(function RenameScreen({ navigation, route }: ScreenProps
     params.callBack?.(fields)
     leave(navigation, params)
   }
+  const finish = (...fields: Parameters<typeof save>): Promise<void> => {
+    isSaving.current = true
+    return save(...fields).finally(() => (isSaving.current = false))
+  }
   const template = uiid === undefined ? undefined : DeviceTemplateRegistry.getDeviceTemplate(uiid)
   return (
     <FinishPage
       start={start}
+      {...(shouldGoBack && { navigation })}
       staysInHome={template?.settingTemplate.notSupportSwitchFamily}
       isAdded={!isCode}
       onFinish={finish}

@@ -223,15 +223,17 @@ test('without an answer the user is told so, and what was typed stays for the ne
 test.each([
   ['is named', {}, ok],
   ['is refused', { pairType: 12 }, { error: 30012 }],
-])('a user who leaves while a device %s isn’t taken to another page afterwards', async (_, params, answer) => {
+])('a user who leaves while a device %s isn’t taken to another page or home afterwards', async (_, params, answer) => {
   let reply = (_answer: object) => undefined as void
   post.mockReturnValue(new Promise((done) => (reply = done as typeof reply)) as never)
   openRenamePage({ shouldGoBack: true, ...params })
-  await press('Kitchen')
+  await press('Cabin')
   await press('Done')
   const isFocused = vi.spyOn(navigation, 'isFocused').mockReturnValue(false)
   await act(async () => reply(answer))
   expect([navigation.goBack.mock.calls, navigation.dispatch.mock.calls]).toEqual([[], []])
+  expect(switchHome.mock.calls.map(([{ id }]) => id)).toEqual(['Cabin', 'Maple'])
+  expect(homeStore.currentHome.id).toBe('Maple')
   isFocused.mockRestore()
 })
 

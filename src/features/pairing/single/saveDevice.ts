@@ -98,19 +98,18 @@ async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply 
 }
 
 /**
- * Saves the device's name and place. Another home becomes the current one, in the cloud first; if the device can't be
- * moved, the old home becomes the current one again. With `staysHere` the current home stays so. Returns the cloud's
- * answer, or undefined if the home couldn't be changed.
+ * Saves the device's name and place. If the user goes along to another home, that becomes the current one: in the cloud first,
+ * and in the app once the device is there. If the device can't be moved, or the user has left the page meanwhile, the app
+ * stays where it is. Returns the cloud's answer, or undefined if the home couldn't be changed.
  */
 export async function saveDevice(
   path: 'ADD_SCANNED_DEVICE' | 'UPDATE_DEVICE_INFO',
   fields: DeviceFields,
   changed: Changed,
-  staysHere = false,
+  goesAlong: () => boolean,
 ): Promise<Reply | false | undefined> {
   const { familyid } = fields
-  const before = homeStore.currentHome.id
-  const isElsewhere = !staysHere && changed.place && familyid !== before
+  const isElsewhere = goesAlong() && changed.place && familyid !== homeStore.currentHome.id
   const home = isElsewhere ? homeStore.homeList.find(({ id }) => id === familyid) : undefined
   const switched = home && (await switchInCloud(home.id))
   if (switched && !hasWorked(switched)) {
@@ -118,12 +117,11 @@ export async function saveDevice(
     return undefined
   }
   const reply = await (path === 'ADD_SCANNED_DEVICE' ? addByCode : updateDevice)(fields, changed)
-  if (!hasWorked(reply)) {
-    if (home) await switchInCloud(before)
-    return reply
-  }
+  const hasMoved = home && hasWorked(reply) && goesAlong()
+  if (home && !hasMoved) await switchInCloud(homeStore.currentHome.id)
+  if (!hasWorked(reply)) return reply
   if (changed.name) ThingsStore.findDeviceEntityById(fields.deviceid)?.setThingName(fields.name)
-  if (home) {
+  if (hasMoved) {
     chosenHome.next = home.id // a load that is under way would bring the old one back
     await homeStore.saveCurrentHomeById(home.id)
   }
