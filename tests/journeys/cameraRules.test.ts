@@ -1,9 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { beginAutomation, goBack, openDevice, press, see, worldOf } from './atHome'
 import { front, frontCameraOf, hostOf, picture } from './frontCamera'
-import { called, settle, useSimulator } from './phone'
+import { called, loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { find } = simulator
@@ -21,14 +22,18 @@ test('a camera records when a smoke alarm goes off; deleting the alarm also remo
   await openSensorChoice(phone)
   await phone.getByRole('radio', { name: 'Smoke alarm', exact: true }).click()
   await phone.getByRole('radio', { name: 'Smoke detected' }).click()
+  await loseAnswer(phone, V2ApiPaths.SMART_SCENE_V2_DEVICE_FEATURE)
   await press(phone, 'Save')
   await phone.getByRole('button', { name: called('Smoke alarm') }).waitFor()
   await act('sense', { id: idOf('Smoke alarm'), isTriggered: true })
   await expect.poll(() => camera().recordings[0]?.event).toBe(`event/${idOf('Smoke alarm')}/CHECK_SMOKE_ALARM`)
 
   await settle(phone)
+  await loseAnswer(phone, V2ApiPaths.SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE)
   await phone.getByRole('switch', { name: /^Event recording/ }).click()
+  await phone.getByRole('switch', { name: /^Event recording/, checked: false }).waitFor()
   await expect.poll(() => find(front).itemData['deviceFeature'][0].trigger.disable).toBe(true)
+  simulator.forgetProblems() // of the lost answers
   await press(phone, 'Smoke alarm')
   await phone.getByRole('radio', { name: 'Smoke alarm', exact: true, checked: true }).waitFor()
   await goBack(phone)

@@ -54,13 +54,10 @@ test('the user creates a home with rooms, adds a device and a guest, and deletes
   await press(phone, 'Invite')
   await phone.getByRole('alert').getByText('Enter their email address').waitFor()
   await phone.getByRole('textbox', { name: 'Account' }).fill('us@orvane.test')
-  await phone.getByRole('textbox', { name: 'Note' }).fill('Leo')
+  await phone.getByRole('textbox', { name: 'Your name for them' }).fill('Leo')
   await loseAnswer(phone, V2ApiPaths.FAMILY_SHARE)
   await press(phone, 'Invite')
-  await phone.getByRole('alert').getByText('Check your connection').waitFor()
-  await press(phone, 'Back')
-  await press(phone, 'Leave')
-  await press(phone, 'Back') // from the choice between member and guest
+  await phone.getByRole('alert').getByText('Invitation sent').waitFor() // the person is a member by now
   await phone.getByRole('button', { name: /^Leo, Until/ }).waitFor()
   await expect.poll(() => home.members[0]!.expiredAt).toBeGreaterThan(Date.now())
 

@@ -44,11 +44,7 @@ test('a hub is shared until a date without the right to change its timers, then 
   await enterReceiver(phone, ' Ann@orvane.test ')
   await loseAnswer(phone, V2ApiPaths.SHARE_DEVICE)
   await press(phone, 'Share devices (4)')
-  await seeToast(phone, 'Check your connection')
-  await phone.getByRole('button', { name: /ann@orvane/ }).waitFor() // the list of those who have it says so
-  await press(phone, 'Back')
-  await press(phone, 'Leave')
-  await press(phone, 'Back') // past the terms
+  await seeToast(phone, 'Shared') // the receiver has the devices by now
   await phone.getByRole('button', { name: 'Share device, 1' }).waitFor()
   await expect.poll(() => getReceivers('Cabin television')).toEqual([ann.email])
 

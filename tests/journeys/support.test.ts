@@ -163,7 +163,7 @@ test('a new answer from support is marked until the user reads it; the user can 
   await phone.getByRole('button', { name: 'It’s solved' }).waitFor()
 })
 
-test('a support request that can’t be sent stays in the form; one whose confirmation got lost is in the list of requests', async () => {
+test('a support request that can’t be sent stays in the form; one whose confirmation got lost counts as sent', async () => {
   const phone = await openHome(simulator)
   await openSupport(phone)
   await press(phone, 'Contact us')
@@ -200,14 +200,11 @@ test('a support request that can’t be sent stays in the form; one whose confir
       this.onmessage = () => this.close() // the desk has it, and its answer gets lost
     }
   })
+  const count = getDesk().requests.length
   await press(phone, 'Send')
-  await notConfirmed.waitFor()
-  await expect.poll(() => getDesk().logs.length).toBe(logs + 1) // it has arrived with the first try
-  await settle(phone)
-  await phone.reload()
-  await openSupport(phone)
-  await press(phone, 'My requests')
-  await phone.getByRole('button', { name: called('Something else') }).waitFor()
+  await phone.getByText('Sent. Thank you!').waitFor()
+  // the log came with the first try
+  await expect.poll(() => [getDesk().requests.length, getDesk().logs.length]).toEqual([count + 1, logs + 1])
   simulator.forgetProblems() // of the lost answer
 })
 

@@ -205,6 +205,20 @@ it('changes one period of the list as it is in the cloud now', async () => {
   expect(toasts).toEqual(['This was changed on another phone. Open it again.'])
 })
 
+it('refuses a period whose limits cross after two phones have changed one each', async () => {
+  const { things } = aHome(templates, { uiid: 15 })
+  const { data, post } = aCloud(aPeriod('1'), aPeriod('2'))
+  const list = new PeriodList(things[0]!, 'autoControl')
+  await list.load()
+  const opened = new AutoMode({ tid: '1', highValue: 30, lowValue: 20 })
+  const mode = Object.assign(new AutoMode({ tid: '1', highValue: 30, lowValue: 25 }), { opened })
+  const save = () =>
+    list.change('edit', '1', (periods, zone) => getSendCloudTimerParams('1', mode, 'c', periods, 'edit', zone))
+  data.spanInfo.timers[0]!.startDo!.targets = limits(22, 20) as never
+  expect([await save(), post.mock.calls.length, toasts.length]).toEqual([false, 0, 1])
+  expect(await list.change('delete', '2', (periods) => ({ spanInfo: { timers: periods.slice(0, 1) } }))).toBe(true)
+})
+
 it('an incomplete answer doesn’t count as an empty list; periods of another phone are shown', async () => {
   const { things } = aHome(templates, { uiid: 15 })
   const unknown = { ...aPeriod('dew'), startDo: { deviceType: 'dew', targets: [] } as never }

@@ -96,6 +96,25 @@ describe('changeRecord', () => {
     expect(await change('c', true)).toMatchObject({ failed: 'write', record: ['a', 'b'] })
   })
 
+  it.each([
+    ['new objects', (fresh: { on: boolean }) => ({ ...fresh, on: true })],
+    ['the same object', (fresh: { on: boolean }) => Object.assign(fresh, { on: true })],
+  ])('recognises a change to which the cloud has added a field; `change` returns %s', async (_, change) => {
+    let far: { on: boolean; name?: string } = { on: false }
+    const turnOn = (isLost: boolean) =>
+      changeRecord({
+        key: 'lamp',
+        read: async () => ({ ...far }),
+        change,
+        async write(next) {
+          far = { ...(isLost ? far : next), name: 'given by the cloud' }
+          throw new TypeError('Failed to fetch')
+        },
+      })
+    expect(await turnOn(true)).toMatchObject({ failed: 'write' })
+    expect(await turnOn(false)).toEqual({ error: 0, record: { on: true, name: 'given by the cloud' } })
+  })
+
   it('writes nothing once the user has signed out', async () => {
     const far = new CloudRecord()
     const before = far.add('b', 10)

@@ -28,7 +28,10 @@ export interface RecordChange<T, R> {
   key: string
   /** Reads the record from the cloud or the device. It must return a copy of its own, as `change` may modify it. */
   read: () => Promise<T>
-  /** Applies the user's wish to the fresh record and leaves the rest as others have set it; nothing if that needs no write. */
+  /**
+   * Applies the user's wish to the fresh record and leaves the rest as others have set it; nothing if that needs no write. After
+   * a lost answer it is called again, with the record as it is then.
+   */
   change: (fresh: T) => T | undefined
   write: (next: T) => Promise<R>
   /** What two versions are compared by, if the record isn't plain data. */
@@ -69,6 +72,13 @@ export function changeRecord<T, R>({
   write,
   toPlain = (record) => record,
 }: RecordChange<T, R>): Promise<Changed<T, R>> {
+  /** Whether the record has the change: it is as it was written or, if the cloud has filled in fields, nothing is left to change. */
+  const hasArrived = (now: T, written: T): boolean => {
+    if (isSame(toPlain(now), toPlain(written))) return true
+    const before = JSON.parse(JSON.stringify(toPlain(now))) as unknown // a copy, as `change` may modify the record
+    const next = change(now)
+    return next === undefined || isSame(toPlain(next), before)
+  }
   const { userId } = currentUserStore
   const signedOut = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE, failed: 'signedOut' } as const
   const fail = (failed: 'read' | 'write', error: number, record?: T): Changed<T, R> => {
@@ -87,7 +97,7 @@ export function changeRecord<T, R>({
     const now = isUnanswered(written) ? await attempt(key, read, writeTimeout) : undefined
     if (currentUserStore.userId !== userId) return signedOut // the next user's stores mustn't get this record
     if (!written.error) return { error: 0, record: next, reply: written.answer }
-    if (now !== undefined && isSame(toPlain(now), toPlain(next))) return { error: 0, record: next }
+    if (now !== undefined && hasArrived(now, next)) return { error: 0, record: now }
     return { ...fail('write', written.error, now ?? record), reply: written.answer }
   })
 }

@@ -1,5 +1,8 @@
 import { noAnswer } from '../../connectivity/devices/ThingHttp'
+import { writeTimeout } from '../../core/config/connectivity'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
+import { attempt } from '../../core/launch/attempt'
+import type { Result } from '../../core/result'
 import type { Entry } from './mergeEdits'
 
 /** How to create a record, and how to find out whether it was created. */
@@ -28,6 +31,25 @@ const silence: readonly unknown[] = [undefined, noAnswer.error, ERROR_CODE_APP_T
 /** Whether a failed request may have been carried out: the cloud hasn't refused it, there was no answer. */
 export const isUnanswered = (failure: unknown): boolean =>
   silence.includes((failure as { error?: number } | undefined)?.error)
+
+/**
+ * Sends a request that doesn't write a record, such as an invitation. If it gets no answer, `hasArrived` reads whether the cloud
+ * has carried it out all the same: then it counts as done. It is never sent a second time.
+ */
+export async function sendOnce<D>(
+  request: () => Promise<Result<D>>,
+  hasArrived: () => Promise<boolean>,
+): Promise<Result<D>> {
+  const isDone = async (failure: unknown) =>
+    isUnanswered(failure) && (await attempt('sendOnce', hasArrived, writeTimeout)) === true
+  try {
+    const reply = await request()
+    return (await isDone(reply)) ? { error: 0 } : reply
+  } catch (failure) {
+    if (await isDone(failure)) return { error: 0 }
+    throw failure
+  }
+}
 
 /**
  * Creates a record that gets its id from the cloud. Each further try first looks for the record, so that pressing twice doesn't

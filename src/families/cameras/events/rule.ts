@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import type { Result } from '../../../core/result'
 import { inTurn } from '../../../things/changes/changeRecord'
+import { sendOnce } from '../../../things/changes/makeOnce'
 import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
@@ -25,8 +26,12 @@ export const isRuleOn = (camera: Thing): boolean => getRule(camera)?.['trigger']
 /** Runs requests one after the other, so that an older answer can't replace a newer one. */
 const inOrder = <T>({ deviceid }: Thing, work: () => Promise<T>): Promise<T> => inTurn(`rule of ${deviceid}`, work)
 
-/** Stores the rule that the cloud has returned. Throws if the cloud has refused the request. */
-function storeReply(camera: Thing, reply: Result<any>): void {
+/**
+ * Sends a change of the rule, and stores the rule that the cloud returns. After a lost answer reads it, and asks `hasArrived`
+ * whether it is as wished. Throws if it isn't, or if the cloud has refused the request.
+ */
+async function changeRule(camera: Thing, request: () => Promise<Result>, hasArrived: () => boolean): Promise<void> {
+  const reply = await sendOnce(request, () => fetchRule(camera).then(hasArrived))
   if (reply.error) throw reply
   const { deviceid } = camera
   if (reply.data) toCurrent(camera).deviceFeature.setDeviceSceneList({ ...reply.data, deviceid })
@@ -55,12 +60,20 @@ async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEve
     operation: new Operation(Operation.createBaseOperation({ deviceid }, sensorInfo, event)),
     sceneId: getRule(toCurrent(camera))?.['sceneId'],
   })
-  storeReply(camera, await sceneHttp.deviceFeatureSetting(scene.getServerDeviceSceneParams()))
+  const isChosen = () => {
+    const { deviceid: id, expression } = getSensorInfo(toCurrent(camera)) ?? {}
+    return id === sensorInfo.deviceid && expression === sensorInfo.expression
+  }
+  await changeRule(camera, () => sceneHttp.deviceFeatureSetting(scene.getServerDeviceSceneParams()), isChosen)
 }
 
 /** Turns the rule on or off. Throws if the cloud refuses. */
 export const switchRule = (camera: Thing, isOn: boolean): Promise<void> =>
-  inOrder(camera, async () => {
+  inOrder(camera, () => {
     const sceneId = getRule(toCurrent(camera))?.['sceneId']
-    storeReply(camera, await sceneHttp.deviceFeatureExecute({ sceneId, info: { disable: !isOn } }))
+    return changeRule(
+      camera,
+      () => sceneHttp.deviceFeatureExecute({ sceneId, info: { disable: !isOn } }),
+      () => isRuleOn(toCurrent(camera)) === isOn,
+    )
   })

@@ -79,7 +79,7 @@ export const RecordList = observer(function RecordList<R extends Recording>(prop
         onEndReached={() => shown.length > 0 && !onSearch && void onMore()}
         onEndReachedThreshold={0.5}
         contentContainerStyle={{ flexGrow: 1 }}
-        ListEmptyComponent={<>{getHint()}</>}
+        ListEmptyComponent={<View style={{ flexGrow: 1 }}>{getHint()}</View>}
         ListFooterComponent={<>{foot}</>}
         {...list}
       />

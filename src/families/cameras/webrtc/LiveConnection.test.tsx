@@ -53,17 +53,18 @@ test('a photo is taken only if its question for a permission has left the pictur
   allow.mockRestore()
 })
 
-test('a connection without a microphone is replaced once the user allows it; the user then presses “Talk” again', async () => {
+test('a connection without a microphone is replaced when the user wants to talk; the user then presses “Talk” again', async () => {
   const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!)
   connection.open()
   report({ videoState: 'connected' })
   const check = vi.spyOn(NativeModules['PermissionsModule'], 'check').mockResolvedValue('granted')
-  await connection.toggleTalk() // there is no microphone
-  expect(viewer.startView).toHaveBeenCalledTimes(1)
+  await connection.toggleTalk() // another app used the microphone while this one connected
+  expect(viewer.startView).toHaveBeenCalledTimes(2)
+  report({ videoState: 'connected' })
   check.mockResolvedValue('denied')
   vi.spyOn(PermissionUtils, 'checkPermissions').mockResolvedValue(true)
   await connection.toggleTalk()
-  expect(viewer.startView).toHaveBeenCalledTimes(2)
+  expect(viewer.startView).toHaveBeenCalledTimes(3)
   microphone.mockReturnValue(true)
   report({ videoState: 'connected' })
   await Promise.resolve()

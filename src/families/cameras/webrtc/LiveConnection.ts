@@ -232,9 +232,9 @@ export class LiveConnection {
   }
   toggleTalk = async (): Promise<void> => {
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
-    if (await isMicrophoneAllowed()) return toast('CAMERA_NO_MICROPHONE') // another app uses it
-    // this connection has no microphone: once the user allows it, a new one has it, and they press again
-    if (!(await mayTalk())) return toast('no_permission')
+    // this connection has no microphone: once that is allowed and free, a new one has it, and the user presses again
+    if (await isMicrophoneAllowed()) toast('CAMERA_NO_MICROPHONE') // another app uses it
+    else if (!(await mayTalk())) return toast('no_permission')
     if (this.isOpen) this.retry()
   }
   private endTalk(): void {

@@ -3,6 +3,7 @@ import { readWithList } from '../../../connectivity/http/failure'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { isRecord, toList, toNumbers } from '../../../core/util/outside'
 import { awaitChange } from '../../../things/changes/awaitChange'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { type Stored, stored, tellCloudFailure } from '../../../things/changes/stored'
 import { findCurrent, toCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
@@ -19,7 +20,7 @@ import {
 } from '../../../things/timers/cloudTimers'
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import type { Change } from '../autoControl/AutoMode'
+import { areCrossed, type Change } from '../autoControl/AutoMode'
 import { confirmInchingOff } from '../autoControl/inching'
 import { isQuantity } from '../autoControl/limits'
 import { type CloudTimerPeriod, type Feature, maxPeriods, toPhoneTime } from './periods'
@@ -36,6 +37,14 @@ type GetBody = (list: readonly CloudTimerPeriod[], zone: Zone) => Params
 
 const isReadable = (period: CloudTimerPeriod): boolean =>
   isRecord(period) && (!period.startDo || isQuantity(period.startDo.deviceType))
+/** Whether a period has crossed limits that weren't there before: two phones may have changed one limit each. */
+const hasNewCrossed = (next: Periods, fresh: Periods): boolean =>
+  next.timers.some(
+    (period) =>
+      period?.startDo &&
+      areCrossed(period.startDo) &&
+      !fresh.timers.some((one) => isSame(one?.startDo, period.startDo)),
+  )
 const readPeriods = (data: CloudTimers): Periods => ({
   enable: data.enable === true,
   timers: toList<CloudTimerPeriod>(data.spanInfo?.timers).map((period) =>
@@ -73,7 +82,7 @@ export class PeriodList {
         if (Array.isArray(reply.data?.spanInfo?.timers)) Object.assign(next, readPeriods({ ...zone, ...reply.data }))
         return reply
       },
-      check: () => refusePlan(thing),
+      check: (next, fresh) => refusePlan(thing) ?? (hasNewCrossed(next!, fresh!) ? 'first_larger_second' : undefined),
       show: (record) => runInAction(() => (this.record = record)),
     })
   }

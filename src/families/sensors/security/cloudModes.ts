@@ -2,6 +2,7 @@ import { observable, runInAction } from 'mobx'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList, toNumber, toRecord } from '../../../core/util/outside'
+import { sendOnce } from '../../../things/changes/makeOnce'
 import { readItem } from '../../../things/changes/readItem'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
@@ -13,7 +14,7 @@ import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { errorType } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
 import { buzzerForm, defaultAlarm, limitAlarm } from './alarmForm'
-import { type Guard, type ModeSensor, nameMode, type SecurityMode } from './guard'
+import type { Guard, ModeSensor, SecurityMode } from './guard'
 
 /** The cloud's names for the three modes: at home, away, asleep. */
 const tags = ['defences_1', 'defences_2', 'defences_3'] as const
@@ -104,7 +105,7 @@ async function writeMode(hub: Thing, place: number, mode: SecurityMode) {
   return changeScene(hub, () =>
     sceneHttp.deviceFeatureSetting({
       deviceid,
-      trigger: { [tag]: { ...trigger?.[tag], name: nameMode(place, mode.name), sensors, notify: mode.notify } },
+      trigger: { [tag]: { ...trigger?.[tag], name: mode.name, sensors, notify: mode.notify } },
       operation: { [tag]: [{ ...siren, deviceid, buzzerAlarm: mode.alarm }, ...others] },
       ...(sceneId && { sceneId }),
     }),
@@ -142,7 +143,14 @@ export const cloudGuard: Guard = {
     try {
       const info = { defencesIndex: place + 1, status: Number(isOn) }
       const sceneId = getScene(hub)?.['sceneId']
-      const reply = await changeScene(hub, () => sceneHttp.deviceFeatureExecute({ sceneId, info }))
+      const isSet = async () => {
+        await readScene(hub)
+        return (getArmed(hub) === place) === isOn
+      }
+      const reply = await sendOnce(
+        () => changeScene(hub, () => sceneHttp.deviceFeatureExecute({ sceneId, info })),
+        isSet,
+      )
       if (reply.error) throw reply
       return true
     } catch (error) {

@@ -77,7 +77,7 @@ describe('modes that the cloud keeps', () => {
     expect(sent).toEqual([
       {
         deviceid: hubId,
-        trigger: { defences_1: { name: 'Home', sensors: [sensor(door)], notify: true } },
+        trigger: { defences_1: { name: '', sensors: [sensor(door)], notify: true } },
         operation: { defences_1: [alarm] },
       },
     ])
@@ -109,6 +109,17 @@ describe('modes that the cloud keeps', () => {
     await cloudGuard.arm(hub, 1, false)
     expect(execute).toHaveBeenLastCalledWith({ sceneId: 'old', info: { defencesIndex: 2, status: 0 } })
     expect(cloudGuard.getArmed(hub)).toBeUndefined()
+  })
+  it('has armed and disarmed although the answers are lost', async () => {
+    const hub = aGuard(away([sensor(door)]))
+    vi.spyOn(sceneHttp, 'deviceFeatureExecute').mockImplementation(async (body) => {
+      const { defencesIndex, status } = body!['info']
+      cloud.deviceFeature![0]!['trigger'].current = status && defencesIndex
+      throw new Error('lost')
+    })
+    expect([await cloudGuard.arm(hub, 1, false), cloudGuard.getArmed(hub)]).toEqual([true, undefined])
+    expect([await cloudGuard.arm(hub, 1, true), cloudGuard.getArmed(hub)]).toEqual([true, 1])
+    expect(toasts).toEqual([])
   })
   it('shows the last press, in whatever order the answers come', async () => {
     const hub = aGuard(away([sensor(door)]))

@@ -9,11 +9,13 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { WXApiModule } from '../../../native/sharing'
+import { sendOnce } from '../../../things/changes/makeOnce'
 import { ask } from '../../../things/model/askCloud'
+import { askForHomes } from '../../../things/model/askForHomes'
 import { readHomes } from '../../../things/model/homepage'
 import { EndRow } from '../../../things/sharing/EndRow'
 import { makeCard } from '../../../things/sharing/makeCard'
-import { readReceiver } from '../../../things/sharing/receiver'
+import { isReceiver, readReceiver } from '../../../things/sharing/receiver'
 import { ReceiverForm, useReceiver } from '../../../things/sharing/ReceiverForm'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { MessageCircle } from '../../../ui/icons'
@@ -78,7 +80,11 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
       receiver.tellUnknown(user)
       return true
     }
-    const isInvited = await ask(() => HomeHttp.httpInviteToHome(invitation), {
+    const isMember = async () => {
+      const { homes } = await askForHomes()
+      return homes.some(({ id, members }) => id === home.id && members?.some((one) => isReceiver(user, one)))
+    }
+    const isInvited = await ask(() => sendOnce(() => HomeHttp.httpInviteToHome(invitation), isMember), {
       success: 'SHARE_HOME_SUCCESS',
       failure: ({ error }) =>
         error === unknownAccountCode

@@ -24,6 +24,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { Comment, type CommentView, toViews } from './Comment'
 import { desk } from './desk'
 import { sendToSupport } from './send'
+import { addComment } from './sendRequest'
 import { describeStatus, type FeedbackTicket, tickets } from './tickets'
 import { Waiting } from './Waiting'
 
@@ -103,11 +104,7 @@ const Foot = observer(function Foot({ ticket, reload, routeKey, navigation }: Fo
       cancelText: I18n.t('FEEDBACK_NOT_YET'),
     })
     if (!isSure) return
-    const endRequest = async () => {
-      const comment = await desk.addComment(id, I18n.t('MY_ISSUE_RESOLVED'))
-      await tickets.setEnded(id, true)
-      await tickets.setSameOrderMsg(id, comment.id)
-    }
+    const endRequest = () => addComment(id, I18n.t('MY_ISSUE_RESOLVED'), { isEnded: true })
     if ((await sendToSupport(endRequest, { reload })) && navigation.isFocused())
       goBackWithRouteName(navigation, 'FeedbackHistoryScreen')
   })

@@ -7,11 +7,9 @@ import { Page } from '../../../ui/page/Page'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { useFault } from '../../../ui/rows/useFault'
 import { AttachmentRow } from './AttachmentRow'
-import { type FeedbackAttachment, uploadAttachments } from './attachments'
-import { desk } from './desk'
+import type { FeedbackAttachment } from './attachments'
 import { LogRow } from './LogRow'
-import { sendLogBehind } from './sendRequest'
-import { tickets } from './tickets'
+import { addComment, sendLogBehind } from './sendRequest'
 import { sendToSupport, showSent } from './send'
 import { WordsBox } from './WordsBox'
 
@@ -26,9 +24,7 @@ export default function FeedbackContinueScreen({ navigation, route }: ScreenProp
   const [isSending, submit] = useOnce(() => {
     if (!feedbackContent.trim()) return fault.tell(I18n.t('PLEASE_FILL_OUT_REQUIRED_FIELDS'))
     return sendToSupport(async () => {
-      const { id } = await desk.addComment(requestId, feedbackContent, await uploadAttachments(images))
-      await tickets.setEnded(requestId, false)
-      await tickets.setSameOrderMsg(requestId, id)
+      await addComment(requestId, feedbackContent, { images })
       if (isUploadLog) sendLogBehind('', feedbackContent)
       showSent(navigation, { routeKey })
     })

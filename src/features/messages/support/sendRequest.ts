@@ -5,12 +5,17 @@ import { attempt } from '../../../core/launch/attempt'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
 import { now } from '../../../core/util/now'
+import { toNumber, toText } from '../../../core/util/outside'
 import { ValidateUtil } from '../../../core/util/ValidateUtil'
+import type { ZenDeskComment, ZenDeskRequest } from '../../../native/push'
+import { sendOnce } from '../../../things/changes/makeOnce'
 import { type FeedbackAttachment, maxTotalBytes, uploadAttachments } from './attachments'
 import { desk } from './desk'
 import type { FeedbackOption } from './FeedbackOptionUtil'
 import { type ReportFacts, writeReport } from './report'
-import { tickets } from './tickets'
+import { type FeedbackTicket, tickets } from './tickets'
+
+type Id = FeedbackTicket['id']
 
 /** A request to the support desk, before it is sent. */
 interface RequestDraft {
@@ -25,8 +30,45 @@ export async function upLoadTicket({ types, words, images, facts }: RequestDraft
   const chosen = types.filter((option) => option !== undefined)
   const subject = chosen.map(({ name }) => name).join(' · ')
   const description = writeReport(words, { ...facts, types: types.map((option) => option?.key) })
-  await desk.createRequest(subject, description, await uploadAttachments(images))
+  const uploads = await uploadAttachments(images)
+  const known = tickets.list.map(({ id }) => String(id))
+  const isIt = (one: ZenDeskRequest) => one.description === description && !known.includes(String(one.id))
+  const send = async () => {
+    await desk.createRequest(subject, description, uploads)
+    return { error: 0 }
+  }
+  await sendOnce(send, async () => (await desk.getRequests()).some(isIt))
   void tickets.loadAgain()
+}
+
+/** Finds a comment with this text that is newer than the comment `last`. */
+async function findComment(id: Id, text: string, last: Id | undefined): Promise<ZenDeskComment | undefined> {
+  const { commentList } = await desk.getComments(id)
+  const known = commentList.find((one) => String(one.id) === String(last))
+  return commentList.find(
+    ({ body, createTime }) => toText(body).trim() === text.trim() && toNumber(createTime) > toNumber(known?.createTime),
+  )
+}
+/** Adds the user's comment to a request. `isEnded`: the user calls the request solved with it. */
+export async function addComment(
+  id: Id,
+  text: string,
+  { isEnded = false, images = [] }: { isEnded?: boolean; images?: readonly FeedbackAttachment[] } = {},
+): Promise<void> {
+  const uploads = await uploadAttachments(images)
+  const last = tickets.find(id)?.lastCommentId
+  let comment: { id: Id } | undefined
+  const send = async () => {
+    comment = await desk.addComment(id, text, uploads)
+    return { error: 0 }
+  }
+  const hasArrived = async () => {
+    comment = await findComment(id, text, last)
+    return comment !== undefined
+  }
+  await sendOnce(send, hasArrived)
+  await tickets.setEnded(id, isEnded)
+  await tickets.setSameOrderMsg(id, comment!.id)
 }
 
 /** Whether the user is reached by phone: in region "cn" accounts are phone numbers. */

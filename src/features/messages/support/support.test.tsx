@@ -14,7 +14,7 @@ import { desk } from './desk'
 import { FeedbackOptionUtil } from './FeedbackOptionUtil'
 import { findLinks } from './links'
 import { readReport, writeReport } from './report'
-import { findFault } from './sendRequest'
+import { addComment, findFault, upLoadTicket } from './sendRequest'
 import { isUnread, tickets } from './tickets'
 
 const signIn = (apikey: string, more: object = {}) =>
@@ -125,6 +125,36 @@ test('requests belong to the user who wrote them, also when the phone can’t st
   vi.spyOn(DataStorageUtils, 'change').mockRejectedValue(new Error('full'))
   await tickets.setSameOrderMsg(1, 99)
   expect(tickets.hasUnread()).toBe(false)
+})
+
+test('a request or a reply whose confirmation is lost counts as sent only if the desk has it', async () => {
+  const requests = [request(1, { lastComment: { id: 10, isAgent: true } })]
+  const commentList = [
+    { id: 9, body: 'Hello?', createTime: 1 },
+    { id: 10, body: 'Yes?', createTime: 2 },
+  ] as never[]
+  vi.spyOn(desk, 'getRequests').mockImplementation(async () => [...requests])
+  vi.spyOn(desk, 'getComments').mockImplementation(async () => ({ userList: [], commentList }))
+  await tickets.load()
+  const lost = new Error('timeout')
+  const create = vi.spyOn(desk, 'createRequest').mockRejectedValue(lost)
+  const add = vi.spyOn(desk, 'addComment').mockRejectedValue(lost)
+  const write = () => upLoadTicket({ types: [], words: 'It blinks', images: [], facts: { contact: '', region: 'us' } })
+  const reply = () => addComment(1, 'Hello? ')
+  await expect(write()).rejects.toBe(lost)
+  await expect(reply()).rejects.toBe(lost) // the older comment with this text isn't it
+
+  create.mockImplementation(async (_, description) => {
+    requests.push(request(2, { description }))
+    throw lost
+  })
+  add.mockImplementation(async () => {
+    commentList.push({ id: 11, body: 'Hello?', createTime: 3 } as never)
+    throw lost
+  })
+  await write()
+  await reply()
+  expect(tickets.find(1)).toMatchObject({ lastReadCommentId: 11, status: 'WAITING_FOR_REPLY' })
 })
 
 test('support is contacted only in the name of the signed-in user', async () => {

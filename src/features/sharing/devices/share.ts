@@ -7,10 +7,11 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { toList, toRecord } from '../../../core/util/outside'
 import { ValidateUtil } from '../../../core/util/ValidateUtil'
+import { sendOnce } from '../../../things/changes/makeOnce'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { isReceiver, readReceiver, tidyAccount } from '../../../things/sharing/receiver'
-import { DeviceShareStore } from './DeviceShareStore'
+import { DeviceShareStore, getReceivers } from './DeviceShareStore'
 
 const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: unknownAccountCode, ERROR_CODE_V2_MAP_UNDEFINED_PERMISSION: forbiddenCode } =
   ERROR_CODE_V2_MAP
@@ -86,7 +87,11 @@ export function shareWith({ entries, user, comment, tellUnknown }: Share, isEach
     isEachOwn
       ? ShareHttp.batchShareDevice({ ...share, deviceidList: [...entries] })
       : ShareHttp.shareDevice({ ...share, deviceidList, expiredAt, authority })
-  return changeShares(request, {
+  const hasAll = async () => {
+    const failure = await DeviceShareStore.read()
+    return !failure && deviceidList.every((id) => getReceivers(id).some((one) => isReceiver(user, one)))
+  }
+  return changeShares(() => sendOnce(request, hasAll), {
     success: 'SHARE_SUCCESS',
     failure(reply) {
       if (reply.error !== unknownAccountCode) return nameRefusal(reply)
