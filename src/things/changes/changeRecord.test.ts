@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { changeRecord, inTurns } from './changeRecord'
 
@@ -113,6 +113,17 @@ describe('changeRecord', () => {
       })
     expect(await turnOn(true)).toMatchObject({ failed: 'write' })
     expect(await turnOn(false)).toEqual({ error: 0, record: { on: true, name: 'given by the cloud' } })
+  })
+
+  it('writes nothing if the phone has slept since the press', async () => {
+    const write = vi.fn()
+    const read = async () => {
+      vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 })
+      return 'off'
+    }
+    const changed = await changeRecord({ key: 'lamp', read, change: () => 'on', write })
+    vi.useRealTimers()
+    expect([changed, write.mock.calls]).toEqual([{ error: 4000, failed: 'read' }, []])
   })
 
   it('writes nothing once the user has signed out', async () => {

@@ -1,4 +1,4 @@
-import { writeTimeout } from '../../core/config/connectivity'
+import { requestTimeout, writeTimeout } from '../../core/config/connectivity'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
@@ -85,11 +85,14 @@ export function changeRecord<T, R>({
     LogUtil.warn('changeRecord ', key, ' ', failed, ' ', error)
     return { error, failed, record }
   }
+  const begun = Date.now()
   return inTurn(key, async () => {
     if (currentUserStore.userId !== userId) return signedOut
     const fresh = await ask(read)
     if (currentUserStore.userId !== userId) return signedOut
     if (fresh.error) return fail('read', fresh.error)
+    // the phone has slept since the press: the user doesn't expect the change any more
+    if (Date.now() - begun > requestTimeout) return fail('read', ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT)
     const record = fresh.answer as T
     const next = change(record)
     if (next === undefined) return { error: 0, record }
