@@ -163,8 +163,8 @@ const lists: Record<string, SharedList> = {
       const getBelt = ({ protocol }: Thing) => protocol as unknown as RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
       const key = getBelt(aDevice(137, '')).getSceneTagUserKey()
       const belt = getBelt(aDevice(137, 'tags', key))
-      vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(async ({ devices }) => {
-        cloud.list = devices[0].tags[key]
+      vi.spyOn(ThingHttp, 'saveTags').mockImplementation(async (_, data) => {
+        cloud.list = data!.tags![key]
         return { error: 0 }
       })
       return openFirst(ownScenesOf(belt))

@@ -10,7 +10,6 @@ import { firstPage, loadBehind } from '../core/launch/firstPage'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInTask, SignOutStep } from '../core/slots'
 import { loadCipher } from '../core/util/crypto'
-import { now } from '../core/util/now'
 import { readParams } from '../things/changes/ofThing'
 import { tellNotResponding } from '../things/command/tellFailure'
 import { LocalThingStore } from '../things/local/LocalThingStore'
@@ -24,7 +23,7 @@ import { ThingsStore } from '../things/model/ThingsStore'
 import { awaitMembers } from '../things/model/wholeHome'
 import { connectWorld } from '../things/protocol/world'
 import { otherHomes } from '../things/pushes/UpdateHandler'
-import { getEnd } from '../things/sharing/people'
+import { watchEnds } from '../things/sharing/watchEnds'
 
 /** The code for Bluetooth and Matter, once it is loaded. */
 let near: typeof import('./nearTransports') | undefined
@@ -57,21 +56,15 @@ async function loadLanCode(): Promise<HomeTransports> {
 const withLanCode = (work: (transports: HomeTransports) => unknown): void =>
   void (connecting ??= loadLanCode()).then(work)
 
-/** Whether the time is over for which the device, or its home, was shared with the user. The device itself doesn't know that. */
-function hasShareEnded({ sharedBy }: Thing): boolean {
-  const guest = homeStore.currentHome.members?.find(({ apikey }) => apikey === currentUserStore.apikey)
-  return [sharedBy, guest].some((share) => now() > (getEnd(share ?? {}) ?? Infinity))
-}
-
 /** Connects the ways to the devices (cloud, local network, Bluetooth, Matter) with the home's things. */
 export function connectTransports(): void {
   for (const transport of [cloudTransport, advertisingTransport]) addTransport(transport)
+  watchEnds()
   void followMatter()
   lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
   matterWorld.getNodes = () => ThingsStore.getMatterDevices()
-  lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing) && !hasShareEnded(thing as Thing)
+  lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing)
   bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
-  bluetoothWorld.hasShareEnded = (thing) => hasShareEnded(thing as Thing)
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
   matterWorld.toDevices = toDevices

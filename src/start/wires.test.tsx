@@ -1,13 +1,10 @@
-import { runInAction } from 'mobx'
 import { expect, it } from 'vitest'
 import { bluetoothWorld } from '../connectivity/bluetooth/bluetoothWorld'
 import { lanWorld } from '../connectivity/lan/lanWorld'
 import { matterWorld } from '../connectivity/matter/matterWorld'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
-import { currentUserStore } from '../core/session/CurrentUserStore'
 import { accountPorts } from '../features/account/shared/ports'
 import { helperWorld } from '../things/model/DeviceHelper'
-import { type Home, homeStore } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { thingWorld } from '../things/model/thingWorld'
 import { world } from '../things/protocol/world'
@@ -46,22 +43,4 @@ it('the start of the app fills every function that a folder needs from one that 
   const now = new Map(readWires().map(({ name, value }) => [name, value]))
   const isLeft = ({ name, value }: (typeof declared)[number]) => now.get(name) === value && typeof value === 'function'
   expect(declared.filter(isLeft).map(({ name }) => name)).toEqual(later)
-})
-
-it('a lent device, or that of a guest’s home, isn’t controlled over the home network after the end of the sharing', () => {
-  const isAllowed = (ofDevice?: number, ofGuest?: number) => {
-    const members = [{ apikey: 'guest', expiredAt: ofGuest }]
-    runInAction(() => {
-      currentUserStore.apikey = 'guest'
-      homeStore.currentHome = { id: 'h', name: 'Home', familyType: 2, members } as Home
-    })
-    return lanWorld.isAllowed({ sharedBy: { expiredAt: ofDevice } } as never)
-  }
-  const [past, future] = [Date.now() - 1000, Date.now() + 60_000]
-  expect([isAllowed(), isAllowed(future, future), isAllowed(past), isAllowed(undefined, past)]).toEqual([
-    true,
-    true,
-    false,
-    false,
-  ])
 })

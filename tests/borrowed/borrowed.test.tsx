@@ -1,7 +1,8 @@
 import { act, cleanup, fireEvent, render } from '@testing-library/react'
-import { runInAction } from 'mobx'
+import { runInAction, toJS } from 'mobx'
 import { afterEach, expect, it, type Mock, vi } from 'vitest'
 import { World } from '../../simulator/world/World'
+import { ThingHttp } from '../../src/connectivity/devices/ThingHttp'
 import { RequestQueueOperator } from '../../src/connectivity/operator/RequestQueueOperator'
 import { registerModules } from '../../src/core/registry'
 import { currentUserStore } from '../../src/core/session/CurrentUserStore'
@@ -9,10 +10,13 @@ import { openName } from '../../src/features/device-settings/name'
 import { modules } from '../../src/start/modules'
 import { openPage } from '../../src/things/detail/openPage'
 import { aHome, type Item } from '../../src/things/kits/aHome'
+import { getUserEnding } from '../../src/things/model/DeviceTags'
 import { homeStore } from '../../src/things/model/HomeStore'
+import { ThingsStore } from '../../src/things/model/ThingsStore'
 import { isOffered, loadSettingItems } from '../../src/things/settings/SettingGroup'
 import type { SettingItem } from '../../src/things/settings/SettingItem'
 import { loadSceneTypes, waitForParts } from '../../src/things/templates/later'
+import type { Params } from '../../src/things/templates/template'
 import { DialogUtil } from '../../src/ui/dialogs/DialogUtil'
 import { findOpenLayers } from '../../src/ui/overlays/layers'
 import { getPage } from '../oddRecords/getPage'
@@ -76,21 +80,49 @@ const guests = [
 const enterHome = (familyType: number) =>
   runInAction(() => (homeStore.currentHome = { id: 'h', name: 'Home', familyType, roomList: [] } as never))
 
+/** Holds a finger on a control until a long press is noticed. */
+function hold(control: Element) {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  fireEvent.mouseDown(control, { buttons: 1 })
+  vi.advanceTimersByTime(500)
+  fireEvent.mouseUp(control)
+  vi.useRealTimers()
+}
+
 /** Fills the home with devices that belong to `owner`, and lets them accept everything. */
 function fillHome(owner: object, wanted: readonly Item[] = devices) {
   runInAction(() => Object.assign(currentUserStore, mine))
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
   const queue = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async ({ thingList }) => ({
+    thingList: thingList.map(({ id: deviceid }) => {
+      const tags = toJS(ThingsStore.findDeviceEntityById(deviceid)?.rawTags)
+      return { itemType: 1, index: 0, itemData: { deviceid, tags } }
+    }),
+  }))
+  const saveTags = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
+  const saveBatchTags = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 })
   const { things, sent } = aHome(rows, ...wanted.map((device) => ({ ...device, ...owner })))
-  /** Presses everything on the screen once. Returns the names of the params that devices got, and of the pages opened. */
+  /**
+   * Presses everything on the screen once, and holds a finger on it. Returns the names of the params that devices got, of the
+   * tags that the cloud got, and of the pages opened.
+   */
   const pressAll = async (...opens: Mock[]): Promise<string[]> => {
     sent.length = 0
-    queue.mockClear()
-    const touched = document.querySelectorAll('[role=switch], [role=button], button')
+    for (const spy of [queue, saveTags, saveBatchTags]) spy.mockClear()
+    const touched = document.querySelectorAll('[role=switch], [role=radio], [role=button], button')
     await act(async () => touched.forEach((one) => void fireEvent.click(one)))
+    await act(async () => touched.forEach(hold))
+    await act(() => new Promise((resolve) => setTimeout(resolve)))
     const commands = [...sent, ...queue.mock.calls.map(([, params]) => params)]
+    const tags: Params[] = [
+      ...saveTags.mock.calls.map(([, data]) => data!.tags!),
+      ...saveBatchTags.mock.calls.flatMap(([{ devices }]) => devices.map((device: Params) => device['tags'])),
+    ]
     return [
       ...commands.flatMap((params) => Object.keys(params)),
+      ...tags.flatMap((entries) => Object.keys(entries).map((tag) => `tag ${tag}`)),
       ...opens.flatMap(({ mock }) => mock.calls.map(([route]) => route)),
     ]
   }
@@ -122,8 +154,14 @@ async function pressSettings(owner: object) {
 it.each(guests)('in the settings of all types, %s can’t change anything for others', async (_, owner, familyType) => {
   enterHome(familyType)
   const done = new Set([...(await pressSettings(owner)).values()].flat())
-  expect([...done].filter((name) => !forGuests.includes(name))).toEqual(['wind']) // where an air conditioner blows
+  // whether this user's phone uses the home network, and where an air conditioner blows
+  expect([...done].filter((name) => !forGuests.includes(name))).toEqual(['tag mdnsTags', 'wind'])
 })
+
+/** Tags that hold entries of each user, or what follows from using the device. */
+const usersTags = ['mdnsTags', 'functionCheckOrNot', 'isLock', 'disable_timers', 'scheduleIconIds']
+const isOwnersTag = (name: string): boolean =>
+  name.startsWith('tag ') && !usersTags.includes(name.slice(4)) && !name.endsWith(getUserEnding())
 
 /** All commands in Bluetooth advertisements have these params, whatever they do. */
 const frame = ['advertiseData', 'companyId', 'isProtocol']
@@ -132,7 +170,6 @@ it.each(guests)(
   'the devices’ own pages don’t let %s do either what the settings keep for the owner',
   async (_, owner, familyType) => {
     vi.spyOn(console, 'error').mockReturnValue()
-    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
     enterHome(1)
     const byOwner = await pressSettings(mine)
     enterHome(familyType)
@@ -142,7 +179,7 @@ it.each(guests)(
     // drawing a page takes long, so each of the two guests opens those of every other type
     const { things, pressAll } = fillHome(
       mine,
-      types.filter((_type, place) => place % 2 === familyType % 2),
+      types.filter((_type, place) => place % 2 !== familyType % 2),
     )
     await loadSceneTypes(things)
     await waitForParts()
@@ -156,9 +193,9 @@ it.each(guests)(
       const done = await pressAll(navigation.push, navigation.navigate)
       act(() => findOpenLayers().forEach((layer) => layer.close({ atOnce: true })))
       cleanup()
-      wrong.push(
-        ...done.filter((name) => kept.includes(name) && !frame.includes(name)).map((name) => `${thing.uiid} ${name}`),
-      )
+      const isWrong = (name: string) =>
+        (kept.includes(name) && !frame.includes(name)) || ('sharedBy' in owner && isOwnersTag(name))
+      wrong.push(...done.filter(isWrong).map((name) => `${thing.uiid} ${name}`))
     }
     expect(wrong).toEqual([])
   },

@@ -128,7 +128,7 @@ test('a new scene of an LED strip is saved once, even if the cloud’s answer is
   await phone.getByRole('button', { name: 'New scene' }).click()
   await phone.getByLabel('Name').fill('Meadow')
   await settle(phone)
-  await loseAnswer(phone, V2ApiPaths.DEVICE_BATCH_TAGS)
+  await loseAnswer(phone, V2ApiPaths.DEVICE_TAGS)
   await phone.getByRole('button', { name: 'Save' }).click()
   await phone.getByRole('radio', { name: 'Meadow' }).waitFor()
   await settle(phone)

@@ -98,7 +98,7 @@ test('a new curtain’s first setup finds its end positions; a saved position ca
   await expect.poll(() => tagsOf('Left curtain').percentPreferences).toEqual({ 2: 20, 3: 37 })
 
   await settle(phone)
-  await phone.route(`**${V2ApiPaths.DEVICE_BATCH_TAGS}`, (route) => route.fulfill({ json: { error: 9999 } }))
+  await phone.route(`**${V2ApiPaths.DEVICE_TAGS}`, (route) => route.fulfill({ json: { error: 9999 } }))
   await phone.getByRole('button', { name: /^Position 1/ }).click({ delay: 800 })
   await see(phone, /^That didn.t work/)
   await phone.getByRole('button', { name: 'Position 1, Hold to save' }).waitFor()

@@ -198,7 +198,7 @@ test('the user creates a radio remote, teaches it a button and adds a timer that
   await press(phone, 'Add')
   await phone.getByRole('textbox').last().fill('Awning')
   await phone.getByRole('radio', { name: 'Curtain' }).click()
-  await phone.route('**/device-batch-tags', (route) => route.abort(), { times: 1 })
+  await phone.route('**/device-tags', (route) => route.abort(), { times: 1 })
   await press(phone, 'Save')
   await phone.getByText(/^That didn.t work/).waitFor()
   simulator.forgetProblems()

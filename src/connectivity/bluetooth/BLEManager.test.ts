@@ -2,7 +2,6 @@ import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { emitNative } from '../../native/standIns/emit'
 import { BLEManager } from './BLEManager'
-import { bleTransport } from './bleTransport'
 import { bluetoothWorld } from './bluetoothWorld'
 import * as permissions from './permissions'
 
@@ -75,22 +74,25 @@ test('a device that disconnects while it is being set up can be connected again'
   expect(central.scan).toHaveBeenCalledTimes(2)
 })
 
-test('a lent device gets no command after the end of the sharing', async () => {
-  vi.spyOn(bluetoothWorld, 'findThing').mockReturnValue({ deviceid: 'd', apikey: 'owner' } as never)
-  const hasShareEnded = vi.spyOn(bluetoothWorld, 'hasShareEnded')
-  const countFrames = async () => {
-    void manager.connect('d')
-    await vi.advanceTimersByTimeAsync(300)
+test('a device that was lost is searched for, as it may return a few seconds later', async () => {
+  const protocol = { useMyStatePool() {}, stopUse() {}, defaultLatestState: {} }
+  vi.spyOn(bluetoothWorld, 'findThing').mockReturnValue({ deviceid: 'd', protocol } as never)
+  vi.spyOn(manager as any, 'authorise').mockResolvedValue(true)
+  const appear = async () => {
     emitNative('BleManagerDiscoverPeripheral', { id: 'p', name: 'qx_d', advertising: { localName: 'qx_d' } })
     await vi.advanceTimersByTimeAsync(0)
     emitNative('BleManagerConnectPeripheral', { peripheral: 'p' })
     await vi.advanceTimersByTimeAsync(0)
-    await manager.disConnect('d')
-    return central.write.mock.calls.length
   }
-  for (const hasEnded of [true, false]) {
-    hasShareEnded.mockReturnValue(hasEnded)
-    expect(await countFrames()).toBe(hasEnded ? 0 : 1)
-    expect(bleTransport.condition({ bleControl: true } as never)).toBe(!hasEnded) // its page may have been open before
-  }
+  const first = manager.connect('d')
+  await vi.advanceTimersByTimeAsync(300)
+  await appear()
+  await first
+  emitNative('BleManagerDisconnectPeripheral', { peripheral: 'p', status: 8 })
+  const again = manager.connect('d')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(central.connect).toHaveBeenCalledOnce()
+  await appear()
+  await again
+  expect(central.connect).toHaveBeenCalledTimes(2)
 })

@@ -141,6 +141,9 @@ export class BLEManager {
     const started = await this.startBleModule()
     if (started.error !== 0) return started
     await CommonUtils.sleep(settleTime)
+    return this.findAndControl(link)
+  }
+  private async findAndControl(link: BLELink): Promise<Result> {
     // its page has gone, and the next one may be searching
     if (this.links.get(link.deviceid) !== link) return { error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE }
     await this.searchDevice(link)
@@ -203,7 +206,7 @@ export class BLEManager {
     link.isLinked = true
     await link.expect('services', connectTimeout, () => this.prepare(link)) // the phone may forget to say that it has failed
     const thing = bluetoothWorld.findThing(deviceid)
-    if (!thing || bluetoothWorld.hasShareEnded(thing)) throw new Error(`no device ${deviceid}`)
+    if (!thing) throw new Error(`no device ${deviceid}`)
     if (!(await this.authorise(thing))) return { error: BLE_ERROR_CODE.BLE_ERROR_AUTH_FAIL }
     link.isAuthorised = true
     link.stateBefore = thing.protocol.defaultLatestState
@@ -289,8 +292,8 @@ export class BLEManager {
   }
 
   /**
-   * Connects once more to a device that was lost while a screen needs it. With status 0 it doesn't: the app has ended the
-   * connection itself, or Bluetooth is off.
+   * Searches for a device that was lost while a screen needs it, and connects again. With status 0 it doesn't: the app has
+   * ended the connection itself, or Bluetooth is off.
    */
   private onDisconnectPeripheral({ peripheral, status }: BluetoothEvents['BleManagerDisconnectPeripheral']): void {
     const link = this.findLink(peripheral)
@@ -303,7 +306,7 @@ export class BLEManager {
     else
       void this.endIfFailed(
         link,
-        CommonUtils.sleep(reconnectDelay).then(() => this.startControl(link)),
+        CommonUtils.sleep(reconnectDelay).then(() => this.findAndControl(link)),
       )
   }
 

@@ -4,7 +4,6 @@ import type { Command, Transport } from '../operator/transport'
 import { WsUpdateRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
 import { BLEManager } from './BLEManager'
-import { bluetoothWorld } from './bluetoothWorld'
 
 /** Sends a command, and takes over the accepted params. Throws if the device isn't connected or doesn't answer. */
 async function send(command: Command): Promise<Result> {
@@ -26,7 +25,7 @@ async function send(command: Command): Promise<Result> {
 /** Sends commands over the Bluetooth connection that the device's own page has opened. */
 export const bleTransport: Transport = {
   sign: 'ble',
-  condition: (thing) => thing.bleControl && !bluetoothWorld.hasShareEnded(thing),
+  condition: ({ bleControl }) => bleControl,
   async send(command) {
     try {
       return await send(command)

@@ -4,6 +4,4 @@ import type { Device } from '../device'
 export const bluetoothWorld = {
   /** A device of the current home, or else one of another home that a widget shows. */
   findThing: (_deviceid: string): Device | undefined => undefined,
-  /** Whether the time is over for which the device was shared with the user. */
-  hasShareEnded: (_thing: Device): boolean => false,
 }

@@ -4,6 +4,8 @@ import { Size } from '../../core/look/measures'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
+import { findOpenLayers } from '../../ui/overlays/layers'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import BedPage from './bed/page'
 import { getRechargeStr, getVoiceStr } from './robot/choices'
 import RobotPage from './robot/page'
@@ -57,6 +59,19 @@ it('a planned wash can only be cancelled, which takes two commands', async () =>
   expect(sent).toEqual([])
   await press('Cancel delay')
   await vi.waitFor(() => expect(sent).toEqual([{ control: 'cancel' }, { appointment_time: 0, appointment: 'off' }]))
+})
+
+it.each([
+  ['', 'Delay start'],
+  ['delay', 'Cancel delay'],
+])('a borrower without the right to change timers can’t plan a wash: %s', async (running_status, name) => {
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReset()
+  const sharedBy = { apikey: 'owner', authority: { updateTimers: false } }
+  const { things, sent } = aHome(templates, { uiid: 176, params: { power: 'on', running_status }, sharedBy })
+  openPage(WasherPage, things[0])
+  sent.length = 0 // the page has asked for live reports
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+  expect([sent, findOpenLayers(), toast.mock.calls.length]).toEqual([[], [], 1])
 })
 
 it('a planned wash keeps its start, however late the page reads it', () => {

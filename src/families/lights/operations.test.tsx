@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { expect, it, vi } from 'vitest'
 import { openPage } from '../../things/detail/openPage'
@@ -180,4 +180,14 @@ it('hands a chosen scene to the page that asked for it, and starts it from the l
   expect(screen.getByRole('radio', { checked: true }).getAttribute('aria-label')).toBe('Reading')
   await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Bright' })))
   expect(sent).toEqual([{ switch: 'on', ltype: 'bright', bright: { br: 100, ct: 100 } }])
+
+  const countPencils = () => screen.queryAllByRole('button', { name: /Edit$/ }).length
+  expect(countPencils()).toBeGreaterThan(0)
+  cleanup()
+  thing!.sharedBy = { apikey: 'owner' } as never
+  open({ controlDevice: true })
+  expect(countPencils()).toBe(0) // a borrower leaves the lamp's scenes to its owner
+  cleanup()
+  open({ onPressSave })
+  expect(countPencils()).toBeGreaterThan(0) // these are for an action
 })

@@ -3,6 +3,7 @@ import { I18n } from '../../core/texts/I18n'
 import { HBKN_M8_PROTOCOL } from '../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../things/model/Thing'
 import { stateOf } from '../../things/protocol/stateOf'
+import { isOwners } from '../../things/settings/deviceRows'
 import { confirms, opens } from '../../things/settings/rows'
 import type { SettingItem, SettingRowProps } from '../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../things/templates/DeviceFunctionCreator'
@@ -60,7 +61,7 @@ export default [
   {
     section: 'device',
     label: 'RESET_POWER_USAGE',
-    when: (thing) => Boolean(thing.protocol.getResetPowerUsageParams) && thing.belongToCurrentUser(),
+    when: (thing) => Boolean(thing.protocol.getResetPowerUsageParams) && isOwners(thing),
     ...confirms({
       question: 'RESET_POWER_USAGE_TIP',
       verb: 'RESET_IT',

@@ -133,7 +133,10 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
 
 /** Whether others may have changed the device without this phone hearing of it, and the cloud can tell. */
 export const mayHaveMissed = (thing: Thing): boolean =>
-  !freshness.hasHeardAll && WsManager.connection !== 'lost' && isKnownToCloud(thing)
+  !freshness.hasHeardAll &&
+  WsManager.connection !== 'lost' &&
+  isKnownToCloud(thing) &&
+  !toCurrent(thing).protocol.isLocalDevice()
 
 /**
  * Call this before a press sends a list or a mode, so that it doesn't undo what others have changed meanwhile. The press waits
@@ -147,6 +150,8 @@ export async function readMissed(thing: Thing, keys: readonly string[], maxWait 
 }
 /** The failure of a change for which `readMissed` has returned false. */
 const unread: Result = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
+/** The failure of a command that was sent: `send` has told the user, with the device's name. */
+const told: Result = { error: 1 }
 
 type Send = (thing: Thing, params: Params) => Promise<boolean>
 
@@ -177,11 +182,10 @@ export function paramsOf<T>(
       const [params, before] = [toParams(next), toParams(fresh)]
       const isWanted = (key: string) => isWhole || !keys.includes(key) || !isSame(params[key], before[key])
       const changes = Object.fromEntries(Object.entries(toJS(params)).filter(([key]) => isWanted(key)))
-      return { error: (await send(toCurrent(thing), changes)) ? 0 : 1 } satisfies Result
+      return (await send(toCurrent(thing), changes)) ? { error: 0 } : told
     },
     show: 'byItself',
     check,
-    // `send` tells the user of all other failures, with the device's name
-    tell: ({ error }) => error === unread.error && tellCloudFailure(unread),
+    tell: (failure) => failure.error !== told.error && tellCloudFailure(failure),
   })
 }

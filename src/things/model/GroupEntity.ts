@@ -149,7 +149,7 @@ export class GroupEntity extends Thing {
   getSimpleDeviceList(): Params[] {
     return this.deviceList.map(({ deviceid, name, uiid }) => ({ deviceid, name, uiid }))
   }
-  /** True for every group, also for guests of its home: ask `belongToHomeShared` for those. */
+  /** True for every group, also for guests of its home: `isOwners` tells whether the user may change it. */
   belongToCurrentUser(): boolean {
     return true
   }

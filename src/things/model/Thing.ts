@@ -240,6 +240,6 @@ export abstract class Thing extends withWatchedFields(initially) {
   belongToHomeShared(): boolean {
     return false
   }
-  /** Whether the user owns the thing, rather than having it shared. */
+  /** Whether the user owns the thing, rather than having it shared. Guards ask `isOwners`, which knows groups, too. */
   abstract belongToCurrentUser(): boolean
 }

@@ -363,6 +363,13 @@ class Store {
       thing.groupThing ? other.groupId !== thing.groupId : other.groupThing || other.deviceid !== thing.deviceid,
     )
   }
+  /** Takes things off the list, and off the one for the next start, which has their keys. */
+  @action takeAway(things: readonly Thing[]): void {
+    const ids = new Set(things.map(({ deviceid }) => deviceid))
+    this.thingsList = this.thingsList.filter(({ deviceid }) => !ids.has(deviceid))
+    const isLeft = ({ itemData: { id, deviceid = String(id) } }: ServerItem) => !ids.has(deviceid)
+    void this.saveThingsToLocal(this._localThinsBuffer.filter(isLeft))
+  }
   /** Takes the group off the list whose main device this was. */
   @action deleteMainDeviceNeedDeleteGroup({ deviceid }: Thing): void {
     this.thingsList = this.thingsList.filter((thing) => !isGroup(thing) || thing.mainDeviceId !== deviceid)

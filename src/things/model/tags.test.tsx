@@ -22,7 +22,6 @@ const aHub = (tags: Params, fields: Params = {}) =>
 
 beforeEach(() => {
   vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
-  vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 })
   Object.assign(currentUserStore, { apikey: 'key-1234', phoneNumber: '', email: 'a.b+c@mail.com' })
 })
 afterEach(() => {
@@ -82,9 +81,8 @@ it('turns on local control once for each user, and leaves it off if the user has
   await vi.runAllTimersAsync()
   await Promise.all(kept)
   vi.useRealTimers()
-  const sent = vi.mocked(ThingHttp.saveBatchTags).mock.calls.flatMap(([{ devices }]) => devices as Params[])
-  const own = sent.filter(({ deviceid }) => deviceid === thing.deviceid)
-  expect(own.map(({ tags }) => tags)).toEqual([{ mdnsTags: { ...now, 'm_1234_ab+c': 'on' } }])
+  const sent = vi.mocked(ThingHttp.saveTags).mock.calls.map(([, data]) => data!.tags)
+  expect(sent).toEqual([{ mdnsTags: { ...now, 'm_1234_ab+c': 'on' } }])
   thing.tags.mdnsTags = { 'm_1234_ab+c': 'off' }
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(false)
 })
@@ -99,8 +97,7 @@ it('finds a user’s own tags after their e-mail address or phone number was cha
     thingList: [{ itemType: 1, itemData: { deviceid: 'hub', tags: thing.tags.raw } }],
   })
   await tagOf(thing, 'current_diy_rgb_1234_.com', Number).change((id) => id + 1)
-  const sent = vi.mocked(ThingHttp.saveBatchTags).mock.lastCall![0] as Params
-  expect(sent['devices']).toMatchObject([{ tags: { 'current_diy_rgb_1234_.com': 4 } }])
+  expect(vi.mocked(ThingHttp.saveTags).mock.lastCall![1]!.tags).toEqual({ 'current_diy_rgb_1234_.com': 4 })
 })
 
 const remote: RfRemote = { name: 'Remote', remote_type: '1', buttonName: [{ '3': 'Open' }, { '4': 'Close' }] }

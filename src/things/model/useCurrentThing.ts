@@ -15,8 +15,8 @@ export function findCurrent({ groupThing, groupId, deviceid }: Thing): Thing | u
 export const toCurrent = <T extends Thing>(thing: T): Thing => findCurrent(thing) ?? thing
 
 /**
- * The thing's newest record, for its pages, which must be observers. If another phone deletes the thing, the page and all above
- * it close, and the user is told.
+ * The thing's newest record, for its pages, which must be observers. If another phone deletes the thing, or the user's time
+ * with it ends, the page and all above it close, and the user is told.
  */
 export function useCurrentThing<T extends Thing | undefined>(thing: T, navigation: ScreenNavigation): Thing | T {
   const current = thing && findCurrent(thing)
@@ -26,7 +26,7 @@ export function useCurrentThing<T extends Thing | undefined>(thing: T, navigatio
   const known = last?.deviceid === thing?.deviceid ? last : undefined
   const { familyid } = known?.family ?? {}
   const hasLeftHome = familyid !== undefined && familyid !== homeStore.currentHome.id
-  const isGone = Boolean(known) && !current && (ThingsStore.isKnownWhole || hasLeftHome)
+  const isGone = Boolean(known) && !current && (ThingsStore.isShownWhole || hasLeftHome)
   useEffect(() => {
     // a deletion on this phone has closed its pages already; the user has been told of a home that is gone
     if (isGone && closeAll(navigation) && !hasLeftHome) toast('THING_GONE', { name: known!.name })

@@ -53,7 +53,7 @@ export function followOpenPlugin(): () => void {
     const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(deviceId)
     const before = last?.deviceid === deviceId ? last : undefined
     const hasLeftHome = before?.family.familyid !== undefined && before.family.familyid !== homeStore.currentHome.id
-    const isGone = before && !thing && (ThingsStore.isKnownWhole || hasLeftHome)
+    const isGone = before && !thing && (ThingsStore.isShownWhole || hasLeftHome)
     last = isGone ? undefined : (thing ?? before)
     untracked(() => {
       if (before && thing && before !== thing) sendChanges(before, thing)

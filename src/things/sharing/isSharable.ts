@@ -2,6 +2,7 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import type { GroupEntity } from '../model/GroupEntity'
 import { is88SubDevice } from '../model/is88SubDevice'
 import type { Thing } from '../model/Thing'
+import { isOwners } from '../settings/deviceRows'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 
 /** The devices of a group that can be shared, as a group itself can't. */
@@ -12,7 +13,7 @@ export const listSharableMembers = (group: Thing): Thing[] =>
 export function isSharable(thing: Thing, things?: readonly Thing[]): boolean {
   if (thing.groupThing) return listSharableMembers(thing).length > 0
   const { shortCutSettingForbidden, sharedForbidden } = thing.template.settingTemplate
-  if (shortCutSettingForbidden || sharedForbidden || is88SubDevice(thing) || !thing.belongToCurrentUser()) return false
+  if (shortCutSettingForbidden || sharedForbidden || is88SubDevice(thing) || !isOwners(thing)) return false
   if (DeviceFunctionCreator.isUnSupportShare(thing)) return false
   return things
     ? DeviceHelper.isSupportSubDeviceShareByAllThingList(thing, things)

@@ -13,9 +13,9 @@ export const splitTypes = { socket: 1_000_000, switch: 1_000_001 } as const
 const isInList = (list: 'supportSplitlist' | 'jackList', uiid: number): boolean =>
   AppConfig.getTypes('multiChannelSplit', list).includes(uiid)
 
-/** Whether the user may show each channel of the device as a thing of its own. */
-export const isSupportChannelSplit = ({ uiid, groupThing }: Thing): boolean =>
-  !groupThing && isInList('supportSplitlist', uiid)
+/** Whether the user may show each channel of the device as a thing of its own. A borrower can't choose rooms for the owner. */
+export const isSupportChannelSplit = ({ uiid, groupThing, sharedBy }: Thing): boolean =>
+  !groupThing && !sharedBy && isInList('supportSplitlist', uiid)
 
 /** Sets `isSplitChannelDevice`: true if the user wants each channel as a thing of its own, and each can be switched alone. */
 export function prepareSplitChannels(thing: Thing): void {

@@ -17,7 +17,9 @@ import { writePower } from '../../../things/kits/appliance/writePower'
 import { WheelSheet } from '../../../things/kits/pickers/openWheels'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
+import { refusePlan } from '../../../things/timers/PlanPage'
 import { CalendarClock, Pause, Play, X } from '../../../ui/icons'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { Drum, getWords } from './Drum'
 import { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
 
@@ -40,6 +42,8 @@ function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string {
 }
 
 type Action = 'START' | 'PAUSE' | 'SCHEDULE' | 'CANCEL_SCHEDULE_TIME'
+/** These decide when the machine runs by itself. */
+const plans: readonly Action[] = ['SCHEDULE', 'CANCEL_SCHEDULE_TIME']
 const icons = { START: Play, PAUSE: Pause, SCHEDULE: CalendarClock, CANCEL_SCHEDULE_TIME: X }
 /** The actions of each state; those that rest are shown but disabled. */
 const actions: Record<string, readonly [action: Action, rests?: 'rests'][]> = {
@@ -86,13 +90,17 @@ function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): Det
       if (isDone) await OperatorUtils.handle(thing, { appointment_time: 0, appointment: 'off' })
     },
   }
+  const press = (action: Action) => {
+    const refusal = plans.includes(action) ? refusePlan(thing) : undefined
+    return refusal ? toast(refusal) : handlers[action]()
+  }
   if (!protocol.isOn()) return []
   return (lookUp(actions, protocol.running_status) ?? defaultActions).map(([action, rests]) => ({
     source: icons[action],
     text: I18n.t(action),
     resting: Boolean(rests),
     busy: asked === action,
-    onPress: () => void (rests || handlers[action]()),
+    onPress: () => void (rests || press(action)),
   }))
 }
 

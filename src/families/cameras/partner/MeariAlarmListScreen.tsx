@@ -11,6 +11,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeDay, writeTime } from '../../../core/util/words'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { Cctv } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -58,7 +59,7 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
     navigation.push('EzvizAndMeariReplayScreen', {
       alarmInfo: { ...alarm, name: thing.name },
       type: 'meari_device',
-      isBorrowed: !thing.belongToCurrentUser(),
+      isBorrowed: !isOwners(thing),
     })
   return (
     <Page navigation={navigation} title={I18n.t('CAMERA_ALARMS')}>

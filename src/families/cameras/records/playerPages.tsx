@@ -12,6 +12,7 @@ import { startOfToday } from '../../../core/util/today'
 import { writeClock } from '../../../core/util/words'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { ChevronDown, ChevronUp } from '../../../ui/icons'
 import type { Day } from '../../../ui/lists/DayList'
@@ -119,7 +120,7 @@ const History = observer(function History<R extends Recording>({
   const styles = pageStyles.use()
   const [source] = useState(() => createSource(deviceid))
   /** Users with whom the camera is shared can't delete. */
-  const mayDelete = Boolean(source.remove) && thing.belongToCurrentUser()
+  const mayDelete = Boolean(source.remove) && isOwners(thing)
   const { getPicture, getClip, dropClip } = useFiles(deviceid, source)
   const [playing, setPlaying] = useState(currentVideoItem)
   const cover = usePicture(playing, getPicture)

@@ -1,4 +1,5 @@
 import type { Thing } from '../../../things/model/Thing'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /**
@@ -6,4 +7,4 @@ import { toast } from '../../../ui/toasts/ToastUtil'
  * detects and records, its time and volume, deletes recordings, or sees its passwords.
  */
 export const ownersOnly = (thing: Thing) =>
-  thing.belongToCurrentUser() ? undefined : { disabled: true, onDisabled: () => toast('CAMERA_OWNER_ONLY') }
+  isOwners(thing) ? undefined : { disabled: true, onDisabled: () => toast('CAMERA_OWNER_ONLY') }

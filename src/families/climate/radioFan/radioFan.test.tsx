@@ -78,9 +78,9 @@ it('changes what the cloud remembers of the fan, and shows the newest choice whi
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(
     async () => ({ error: 0, thingList: [{ itemData: { tags: { functionCheckOrNot: cloud } } }] }) as never,
   )
-  vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(async ({ devices }) => {
+  vi.spyOn(ThingHttp, 'saveTags').mockImplementation(async (_, data) => {
     await new Promise((done) => setTimeout(done, 5))
-    cloud = structuredClone(devices[0].tags.functionCheckOrNot)
+    cloud = structuredClone(data!.tags!['functionCheckOrNot'])
     return { error: 0 }
   })
   rememberCommand(thing, 'speed', 4)

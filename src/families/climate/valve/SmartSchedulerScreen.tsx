@@ -12,6 +12,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Thing } from '../../../things/model/Thing'
 import { requireWholeHome } from '../../../things/model/wholeHome'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Copy } from '../../../ui/icons'
@@ -147,7 +148,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
     const isOther = (other: Thing) =>
       other.deviceid !== thing.deviceid &&
       !other.groupThing &&
-      other.belongToCurrentUser() &&
+      isOwners(other) &&
       Boolean(stateOf(other, THERMOSTAT_7017_PROTOCOL))
     const iconIds = getIconIds(draft.value)
     navigation.push('CopyScheduleScreen', {

@@ -10,6 +10,7 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { CalendarClock, ChartLine } from '../../../ui/icons'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { useWaitingTarget } from '../../../things/kits/target/useWaitingTarget'
@@ -87,7 +88,7 @@ async function chooseMode(
 
 /** The buttons for the schedule and the statistics, which only the owner has. */
 const getOwnEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
-  thing.groupThing || !thing.belongToCurrentUser()
+  thing.groupThing || !isOwners(thing)
     ? []
     : [
         {

@@ -42,7 +42,7 @@ const sceneOf = (thing: Thing, key: string): Stored<Params> =>
     { send: saveScene },
   )
 
-/** The scenes of a dimmer: a press starts one. */
+/** The scenes of a dimmer: a press starts one. A borrower can't change what is stored in the dimmer. */
 export const KestaChooseSceneScreen = observer(function KestaChooseScene(props: ScreenProps<'KestaChooseSceneScreen'>) {
   const { navigation, route } = props
   const { sceneMap = lightScenes } = route.params as ChooseParams
@@ -55,7 +55,7 @@ export const KestaChooseSceneScreen = observer(function KestaChooseScene(props: 
       scenes={sceneMap}
       onStart={(key) => playStoredScene(thing, [key], () => ({ ltype: key, [key]: lamp.getScene(key) }))}
       getEdit={({ key, isEditable }) =>
-        isEditable ? () => navigation.push('KestaEditSceneScreen', { thing, ltype: key }) : undefined
+        isEditable && !thing.sharedBy ? () => navigation.push('KestaEditSceneScreen', { thing, ltype: key }) : undefined
       }
     />
   )

@@ -33,7 +33,10 @@ async function playPartnerScene({ thing, bulb }: Props, key: string): Promise<bo
   return true
 }
 
-/** The scenes of the bulb. A press plays one; after a press on "Edit" it opens the scene's editor. */
+/**
+ * The scenes of the bulb. A press plays one; after a press on "Edit" it opens the scene's editor. A borrower can't change what
+ * is stored in the bulb.
+ */
 export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDialog(props: Props) {
   const { thing, bulb, navigation, close } = props
   const [isEditing, edit] = useState(false)
@@ -54,7 +57,7 @@ export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDia
         onPress={(key) => (isEditing ? openEditor(key) : playPartnerScene(props, key))}
         getEdit={(key) => (isEditing ? () => openEditor(key) : undefined)}
       />
-      {!bulb.advertising && (
+      {!bulb.advertising && !thing.sharedBy && (
         <Group>
           <Row
             name={I18n.t(isEditing ? 'FINISH' : 'EDIT')}

@@ -1,4 +1,5 @@
 import { isSame } from '../../../things/changes/mergeEdits'
+import { mayWriteTag } from '../../../things/changes/changeTag'
 import { tagOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { maxShortcuts } from '../../../ui/colour/ShortcutPickers'
@@ -9,10 +10,10 @@ export type ShortcutKind = keyof typeof parts
 
 /**
  * The users' favourite colours and whites for the pickers; they are stored in a tag of the light. Groups have no tags, so
- * they have none. Unreadable entries stay in the tag.
+ * they have none, and a borrower has none where the tag is the owner's. Unreadable entries stay in the tag.
  */
 export function getShortcuts<S extends object>(thing: Thing, tag: string, kind: ShortcutKind) {
-  if (thing.groupThing) return {}
+  if (thing.groupThing || !mayWriteTag(thing.deviceid, tag)) return {}
   const isReadable = (entry: any): entry is S => ['br', ...parts[kind]].every((part) => Number.isFinite(entry?.[part]))
   const list = tagOf<readonly unknown[]>(thing, tag, (raw) => (Array.isArray(raw) ? raw : []))
   const own = list.getKnown().filter(isReadable)

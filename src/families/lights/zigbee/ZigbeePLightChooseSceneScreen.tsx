@@ -45,6 +45,8 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
   const [edited, setEdited] = useState<Params>({})
   if (!thing || !lamp) return null
 
+  /** A borrower can't change what is stored in the lamp. */
+  const mayEdit = !controlDevice || !thing.sharedBy
   const getStored = (key: string): Params => edited[key] ?? defaultData?.[key] ?? lamp.getStoredScene(key)
   const start = (key: string) =>
     playStoredScene(thing, [key], () => ({ switch: 'on', ltype: key, [key]: getStored(key) }))
@@ -68,7 +70,7 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
       isEdited={Object.keys(edited).length > 0}
       onStart={controlDevice ? start : undefined}
       onSave={(key) => onPressSave?.({ type: key, ltype: key, [key]: getStored(key) })}
-      getEdit={({ key, isEditable }, choose) => (isEditable ? () => editScene(key, choose) : undefined)}
+      getEdit={({ key, isEditable }, choose) => (isEditable && mayEdit ? () => editScene(key, choose) : undefined)}
     />
   )
 })

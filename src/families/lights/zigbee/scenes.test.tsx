@@ -42,7 +42,7 @@ function openScreen(Screen: ComponentType<any>, params: object) {
 function openSceneEditor(params: object, tags = {}) {
   const item = { tags, params: { partyRGB: party } }
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemData: item }] } as any)
-  const saveTags = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 } as any)
+  const saveTags = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
   const { things, sent } = aHome(templates, { uiid: 7009, params: { switch: 'off', partyRGB: party }, tags })
   return { ...openScreen(ZigbeePEditSceneScreen, { thing: things[0]!, ltype: 'partyRGB', ...params }), sent, saveTags }
 }
@@ -89,7 +89,7 @@ it('a scene that gets a transition also gets the user’s colours, and both are 
   await vi.waitFor(() => expect(saveTags).toHaveBeenCalled()) // the lamp first, then the tag that describes it
   const colorList = [{ hue: 120, saturation: 100 }, ...own.slice(1)]
   expect(sent).toEqual([{ ltype: 'partyRGB', partyRGB: { ...party, tf: 3, colorList } }])
-  expect(saveTags.mock.lastCall![0].devices[0]!.tags).toEqual({ partyRGB: colorList })
+  expect(saveTags.mock.lastCall![1]!.tags).toEqual({ partyRGB: colorList })
 })
 
 it('offers the colours that the user has stored for a scene, and doesn’t change them', async () => {
@@ -105,7 +105,7 @@ it('offers the colours that the user has stored for a scene, and doesn’t chang
     { hue: 60, saturation: 100 },
   ]
   expect(sent[0]!['partyRGB'].colorList).toEqual(colorList)
-  expect(saveTags.mock.lastCall![0].devices[0]!.tags).toEqual({ partyRGB: [...colorList, kept] })
+  expect(saveTags.mock.lastCall![1]!.tags).toEqual({ partyRGB: [...colorList, kept] })
 })
 
 it.each([

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { createStyles } from '../../../core/look/createStyles'
 import { I18n } from '../../../core/texts/I18n'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
@@ -35,7 +36,7 @@ export default [
     section: 'device',
     label: 'DORRIK_DEVE_MODE',
     route,
-    when: (thing) => DeviceFunctionCreator.isSupportDorrikMaskRomSetting(thing) && thing.belongToCurrentUser(),
+    when: (thing) => DeviceFunctionCreator.isSupportDorrikMaskRomSetting(thing) && isOwners(thing),
     Row: DeveloperRow,
   },
 ] satisfies SettingItem[]

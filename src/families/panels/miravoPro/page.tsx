@@ -1,6 +1,7 @@
 import { hasRoute } from '../../../core/registry'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { detailScreen } from '../../../things/detail/detailScreen'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Gauge, Globe, LayoutGrid, Monitor, Shield, Thermometer, WandSparkles } from '../../../ui/icons'
 import { checkModeSensors } from '../../sensors/security/guard'
@@ -20,7 +21,7 @@ const entries = [
 
 /** The large panel's page. Its owner can open all settings, guests only the security page. */
 export default detailScreen(function PanelPage({ thing, navigation, params }) {
-  const isOwn = thing.belongToCurrentUser()
+  const isOwn = isOwners(thing)
   const armed = panelGuard.getArmed(thing)
   const isGuarding =
     armed !== undefined && checkModeSensors(panelGuard.getMode(thing, armed).getKnown().sensors).responding !== 'none'

@@ -5,6 +5,7 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { LtrView } from '../../../ui/small/LtrView'
 import { PanelGlass, PanelTile } from '../shared/PanelGlass'
 import { getButtons, pictureOf } from './buttons'
@@ -12,7 +13,7 @@ import { getButtons, pictureOf } from './buttons'
 /** A panel whose buttons start scenes, and the devices behind it. Its owner gives each button a name and a picture. */
 export default detailScreen(function ScenePanelPage({ thing, navigation }) {
   const styles = panelStyles.use()
-  const isOwn = thing.belongToCurrentUser()
+  const isOwn = isOwners(thing)
   return (
     <DetailPage bar={getTimerEntries(navigation, thing)}>
       <PanelGlass wallpaperId={5}>

@@ -1,3 +1,4 @@
+import { isOwners } from '../../../things/settings/deviceRows'
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import {
@@ -11,13 +12,13 @@ export default [
     section: 'device',
     label: 'SCENE_EDITING',
     when: (thing) =>
-      DeviceFunctionCreator.isSupportBySettingTemplate(thing, 'isSupportSceneSetting') && thing.belongToCurrentUser(),
+      DeviceFunctionCreator.isSupportBySettingTemplate(thing, 'isSupportSceneSetting') && isOwners(thing),
     ...opens('SceneEditingScreen'),
   },
   {
     section: 'device',
     label: 'SET_REGION',
-    when: (thing) => checkUIIDTemplate(thing, FUNCTION_TYPE.SET_REGION) && thing.belongToCurrentUser(),
+    when: (thing) => checkUIIDTemplate(thing, FUNCTION_TYPE.SET_REGION) && isOwners(thing),
     ...opens('SetAreaScreen'),
   },
 ] satisfies SettingItem[]

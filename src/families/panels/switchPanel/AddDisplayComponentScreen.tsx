@@ -7,6 +7,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { SceneStore } from '../../../things/scenes/SceneStore'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
@@ -41,7 +42,7 @@ function useCandidates(panel: Thing, uiids?: readonly number[]): Candidate[] {
   const { thingsList } = ThingsStore
   if (!uiids) return []
   const things = thingsList.filter(
-    (one) => uiids.includes(one.uiid) && one.belongToCurrentUser() && one.deviceid !== panel.deviceid,
+    (one) => uiids.includes(one.uiid) && isOwners(one) && one.deviceid !== panel.deviceid,
   )
   const scenes = SceneStore.getNormalSceneList(SceneStore.sceneList).map((scene): Candidate => ({
     ctype: 'scene',

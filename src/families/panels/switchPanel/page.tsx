@@ -5,6 +5,7 @@ import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipl
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { Thermometer } from '../../../ui/icons'
 import { miravoIndexSetGeo } from './miravoIndexSetGeo'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, isOwnPanel } from './protocol'
@@ -15,7 +16,7 @@ import { hasTask } from './task'
 /** The button that opens the thermostat, for the panel's owner. */
 function getThermostatEntry(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] {
   const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
-  if (!protocol || !thing.belongToCurrentUser()) return []
+  if (!protocol || !isOwners(thing)) return []
   const openThermostat = () =>
     hasTask(protocol)
       ? navigation.push('HMIThermostatDetailScreen', { thing })

@@ -13,6 +13,7 @@ import {
   type Unread,
 } from '../../../things/protocol/PROTOCOL'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { isOwners } from '../../../things/settings/deviceRows'
 import type { Params } from '../../../things/templates/template'
 import { clamp } from '../../../ui/sliders/steps'
 import type { Feature, Period } from './periods'
@@ -157,4 +158,4 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
 
 /** Whether this is a switch panel of the user's own. Borrowers and members get fewer settings. */
 export const isOwnPanel = (thing: Thing): boolean =>
-  !thing.groupThing && thing.belongToCurrentUser() && Boolean(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
+  !thing.groupThing && isOwners(thing) && Boolean(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))

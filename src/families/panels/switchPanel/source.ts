@@ -3,6 +3,7 @@ import { describeMissing, reliesOn } from '../../../things/model/reliesOn'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** Which thermometer the panel uses; the Bluetooth sensor hangs on the panel itself. */
@@ -35,7 +36,7 @@ export function describeSilentSource(panel: Thing): string {
   const protocol = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   const { tempsource, deviceid } = protocol ? getSource(panel, protocol) : {}
   // a borrower of the panel may not see its source
-  if (tempsource !== sources.device || !panel.belongToCurrentUser()) return ''
+  if (tempsource !== sources.device || !isOwners(panel)) return ''
   const reliance = reliesOn([deviceid!])
   return reliance.responding === 'all' ? '' : describeMissing(reliance) || I18n.t('THERMOSTAT_SENSOR_GONE')
 }

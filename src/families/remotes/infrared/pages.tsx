@@ -11,6 +11,7 @@ import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { MoonStar, Plus, Tv } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -37,7 +38,7 @@ export const BlasterScreen = detailScreen(INFRARED_PROTOCOL, function Blaster({ 
   const [hasNightLight, setNightLight] = useState(false)
   useOnlineState(thing, protocol)
   const remotes = findSubDevices(thing)
-  const mayAdd = thing.belongToCurrentUser()
+  const mayAdd = isOwners(thing)
   const openSearch = () => navigation.push('InfraredTypeScreen', { thing })
   const turnNightLight = () => {
     const isOn = !hasNightLight // the blaster doesn't report it

@@ -36,6 +36,7 @@ import type { ApplianceType, InfraredSend, RemoteControl } from '../../../native
 import { inTurn } from '../../../things/changes/changeRecord'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { ask } from '../../../things/model/askCloud'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { homepage } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
@@ -262,7 +263,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Learns the code of a key from the old remote. */
   _onLongPress({ key, navigation }: Pressed): void {
     if (!this._isMainThingOnline() || !this.isReachable() || !this.isSubDevice) return
-    if (!this.thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
+    if (!isOwners(this.thing)) return toast('SHARED_NOT_AUTH')
     if (this.tid === ELECTRIC_TYPE_AC) return toast('YK_INFRARED_THIS_TYPE_NOT_SUPPORT_STUDY')
     navigation.push('InfraredLearnRcScreen', { thing: this.thing, key })
     void this._startLearn({ key })

@@ -74,8 +74,8 @@ it('stores a name for its channel instead of for all, and deletes it wherever it
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
     thingList: [{ itemType: 1, itemData: { tags: stored } }],
   }))
-  vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(async ({ devices }) => {
-    Object.assign(stored, devices[0].tags)
+  vi.spyOn(ThingHttp, 'saveTags').mockImplementation(async (_, data) => {
+    Object.assign(stored, data!.tags)
     return { error: 0 }
   })
   await saveRemoteName(thing!, 'B1', 'Remote 1', 0)

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../core/texts/I18n'
 import { fireWareEntityStore, isUpdating } from '../../../things/firmware/fireWareEntityStore'
 import { REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL } from '../../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -61,7 +62,7 @@ const SubDevicesRow = observer(({ name, thing, navigation }: SettingRowProps) =>
   />
 ))
 
-const isOwn = (thing: Thing) => !thing.groupThing && thing.belongToCurrentUser()
+const isOwn = (thing: Thing) => !thing.groupThing && isOwners(thing)
 
 export default [
   {

@@ -3,6 +3,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { motorOf } from '../../../things/kits/motor/drive'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { opens } from '../../../things/settings/rows'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
@@ -46,7 +47,7 @@ export default [
       DeviceFunctionCreator.isSupportInitialSetup(thing) &&
       Boolean(motorOf(thing)) &&
       !thing.groupThing &&
-      thing.belongToCurrentUser(),
+      isOwners(thing),
     Row: InitialSetupRow,
   },
 ] satisfies SettingItem[]

@@ -8,6 +8,7 @@ import { AlarmHistoryApi } from '../../../things/history/AlarmHistoryApi'
 import { AlarmHistoryPagingUtil, OperationAlarmHistoryPagingUtil } from '../../../things/history/alarmPagers'
 import { HistoryTimeLine } from '../../../things/history/HistoryTimeLine'
 import type { HistoryPage } from '../../../things/history/PagingUtil'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -37,7 +38,7 @@ export default observer(function AlarmHistoryScreen({ navigation, route }: Scree
 
   const clearHistory = async () => {
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
-    if (!thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
+    if (!isOwners(thing)) return toast('SHARED_NOT_AUTH')
     const deleting = AlarmHistoryApi.deleteAlarmHistory(thing.deviceid, 'rf', rfChl, rfChls).catch(
       (failure: Result) => ({ error: failure?.error || 1 }),
     )

@@ -145,8 +145,8 @@ test('a deletion that the cloud has refused is finished by the next try, without
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
     thingList: [{ itemType: 1, itemData: { tags: stored, params } }],
   }))
-  vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(async ({ devices }) => {
-    if (!error) Object.assign(stored, devices[0].tags)
+  vi.spyOn(ThingHttp, 'saveTags').mockImplementation(async (_, data) => {
+    if (!error) Object.assign(stored, data!.tags)
     return { error }
   })
   const sent: unknown[] = []
@@ -171,7 +171,7 @@ test('if one scene can’t be changed, a deleted remote is still removed from th
   vi.useFakeTimers()
   const item = { itemType: 1, itemData: { tags: { zyx_info }, params: {} } }
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [item] })
-  vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 })
+  vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
   const deviceTask = { isAbout: () => true, getServerData: () => ({ params: { rfChl: 3 } }) }
   SceneStore.sceneList = ['refused', 'other'].map((id) => ({ id, taskList: [{ deviceTask }] })) as never
   const change = vi.spyOn(SceneStore, 'change')

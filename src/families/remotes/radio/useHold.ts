@@ -4,6 +4,7 @@ import { attempt } from '../../../core/launch/attempt'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord } from '../../../core/util/outside'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { type Button, getChannel, getChannels, remotesOf } from './records'
@@ -35,12 +36,12 @@ export function useHold(thing: Thing, navigation: ScreenNavigation) {
   const learn = async (buttonNameItem: Button, remote_type: string) => {
     stopCountdown()
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
-    if (!thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
+    if (!isOwners(thing)) return toast('SHARED_NOT_AUTH')
     if (!(await isStillThere(thing, buttonNameItem))) return toast('REMOTE_GONE')
     if (navigation.isFocused()) navigation.push('ControllerStudyScreen', { thing, buttonNameItem, remote_type })
   }
   /** Whether the user can teach the hub. If not, a message says so after a second, not at the end of the countdown. */
-  const mayLearn = () => netWorkStore.network.isNetConnected && thing.belongToCurrentUser()
+  const mayLearn = () => netWorkStore.network.isNetConnected && isOwners(thing)
   const onLongPressStudy = (button: Button, remoteType: string, isLearned: boolean) => {
     stopCountdown()
     if (!isLearned) {

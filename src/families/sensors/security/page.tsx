@@ -133,9 +133,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
             {Notice && <Notice thing={thing} />}
             <View style={styles.top}>
               {thing.brandLogo && <QXImage source={{ uri: thing.brandLogo }} style={styles.logo} />}
-              {thing.online && thing.belongToCurrentUser() && (
-                <SirenButton {...{ guideKey }} busy={isSounding} onPress={sound} />
-              )}
+              {thing.online && isOwners(thing) && <SirenButton {...{ guideKey }} busy={isSounding} onPress={sound} />}
             </View>
           </>
         }

@@ -92,7 +92,7 @@ it('only changed names are written; the others stay as another phone has set the
 
 it('typed names stay on the page when the cloud refuses', async () => {
   const thing = aThing({}, {})
-  vi.mocked(ThingHttp.saveBatchTags).mockResolvedValue({ error: 500 })
+  vi.mocked(ThingHttp.saveTags).mockResolvedValue({ error: 500 })
   openPage(MultiChannelModifyDeviceNameScreen, { thing })
   enter('Name', 'Wall')
   enter('Channel 3', 'Door')

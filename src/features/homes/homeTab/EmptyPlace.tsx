@@ -8,6 +8,7 @@ import { hasNoHome, NoHome } from '../../../things/cards/NoHome'
 import { freshness } from '../../../things/model/freshness'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { hasStayEnded } from '../../../things/sharing/watchEnds'
 import { Sofa, UserPlus } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -24,8 +25,9 @@ export interface EmptyProps {
 /** Shown in a home without devices: leads to adding one, and to what else can be set up. */
 const EmptyHome = observer(function EmptyHome({ navigation }: Pick<EmptyProps, 'navigation'>) {
   const styles = emptyStyles.use()
-  const { id: homeId } = homeStore.currentHome
+  const { id: homeId, roomList, members } = homeStore.currentHome
   if (hasNoHome()) return <NoHome navigation={navigation} />
+  if (hasStayEnded()) return <EmptyState drawing="noDevices" title={I18n.t('HOME_SHARE_ENDED')} />
   if (homeStore.isCurrentHomeMember())
     return <EmptyState drawing="noDevices" title={I18n.t('NOT_HAVE_THING')} desc={I18n.t('HOME_EMPTY_MEMBER')} />
   const canAdd = getWaysToAdd(navigation).length > 0
@@ -39,16 +41,20 @@ const EmptyHome = observer(function EmptyHome({ navigation }: Pick<EmptyProps, '
       />
       <View style={styles.ways}>
         <Group title={I18n.t('HOME_EMPTY_MEANWHILE')}>
-          <Row
-            icon={Sofa}
-            name={I18n.t('HOME_EMPTY_ROOMS')}
-            onPress={() => navigation.push('RoomManageScreen', { homeId })}
-          />
-          <Row
-            icon={UserPlus}
-            name={I18n.t('HOME_EMPTY_PEOPLE')}
-            onPress={() => navigation.push('HomeEditScreen', { homeId })}
-          />
+          {!roomList?.length && (
+            <Row
+              icon={Sofa}
+              name={I18n.t('HOME_EMPTY_ROOMS')}
+              onPress={() => navigation.push('RoomManageScreen', { homeId })}
+            />
+          )}
+          {!members?.length && (
+            <Row
+              icon={UserPlus}
+              name={I18n.t('HOME_EMPTY_PEOPLE')}
+              onPress={() => navigation.push('HomeEditScreen', { homeId })}
+            />
+          )}
         </Group>
       </View>
     </View>
@@ -84,4 +90,6 @@ export const EmptyPlace = observer(function EmptyPlace({ roomId, navigation }: E
   )
 })
 
-const emptyStyles = createStyles(() => ({ ways: { paddingHorizontal: HorizontalSize(28) } }))
+const emptyStyles = createStyles(() => ({
+  ways: { paddingHorizontal: HorizontalSize(28), paddingBottom: HorizontalSize(20) },
+}))

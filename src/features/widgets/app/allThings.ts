@@ -7,6 +7,7 @@ import { type Home, homeStore } from '../../../things/model/HomeStore'
 import { storeWorld } from '../../../things/model/storeWorld'
 import type { Thing } from '../../../things/model/Thing'
 import { isDevice, ThingsStore } from '../../../things/model/ThingsStore'
+import { hasEnded } from '../../../things/sharing/watchEnds'
 
 /** Reads the devices of a home that isn't the current one; nothing when the cloud doesn't answer. */
 export async function readDevices(familyid: string, find?: (id: string) => Thing | undefined) {
@@ -33,9 +34,9 @@ class AllThings {
   private get otherHomes(): Home[] {
     return homeStore.homeList.filter(({ id }) => id !== homeStore.currentHome.id)
   }
-  /** The things of these homes. `others` may still have a home that the user has left. */
+  /** The things of these homes. `others` may still have a home that the user has left, and things of an ended loan. */
   get otherHomeThingList(): Thing[] {
-    return this.otherHomes.flatMap(({ id }) => this.others.get(id) ?? [])
+    return this.otherHomes.flatMap(({ id }) => this.others.get(id) ?? []).filter((thing) => !hasEnded(thing))
   }
   /** The things of all homes, those of the current one first. */
   get list(): Thing[] {

@@ -8,6 +8,7 @@ import { findBehind } from '../../model/findBehind'
 import type { Thing } from '../../model/Thing'
 import { ThingsStore } from '../../model/ThingsStore'
 import { findCurrent } from '../../model/useCurrentThing'
+import { isOwners } from '../../settings/deviceRows'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../templates/DeviceFunctionCreator'
 
 export { findBehind as findSubDevices }
@@ -26,8 +27,7 @@ export function findListed(hub: Thing): Thing[] {
 
 const addRoute = 'ZigbeeAddSubDeviceScreen'
 /** Whether the user can add devices to a hub: only its owner can. */
-export const mayAddSubDevice = (hub: Thing): boolean =>
-  !hub.groupThing && hub.belongToCurrentUser() && hasRoute(addRoute)
+export const mayAddSubDevice = (hub: Thing): boolean => !hub.groupThing && isOwners(hub) && hasRoute(addRoute)
 
 /** Opens the page that adds devices to a hub, or says why it can't have more now. `more`: further params of that page. */
 export function addSubDevice(hub: Thing, navigation: ScreenNavigation, more: object = {}): void {

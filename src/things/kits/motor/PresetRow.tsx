@@ -13,6 +13,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { useFootLine } from '../../../ui/toasts/useFootLine'
 import { tagOf } from '../../changes/ofThing'
 import type { Thing } from '../../model/Thing'
+import { maySee } from '../../settings/deviceRows'
 import { moving, type MovingKind } from './moving'
 import { toClosed, toOpen } from './place'
 
@@ -42,11 +43,13 @@ interface Props {
   recall(place: number): void
 }
 
-/** Three favourite positions: a press moves the motor there, a long press saves its present position. */
+/** Three favourite positions: a press moves the motor there, for the owner a long press saves its present position. */
 export const PresetRow = observer(function PresetRow(props: Props) {
   const { thing, kind, isForward, tip, canSave = !tip, place, recall } = props
   const styles = presetStyles.use()
   const presets = presetsOf(thing)
+  const maySave = maySee('MOTOR_PRESETS', thing)
+  const shownKeys = presetKeys.filter((key) => maySave || readPreset(presets.getKnown(), key) !== undefined)
   const Picture = moving[kind]
   const footLine = useFootLine()
   const save = async (key: string) => {
@@ -68,9 +71,10 @@ export const PresetRow = observer(function PresetRow(props: Props) {
       )
     ToastUtil.showToast(I18n.t('SHOW_CURRENT_PERCENT').replace('{X}', String(toOpen(place, isForward))))
   }
+  if (!shownKeys.length) return null
   return (
     <View {...footLine} accessibilityLabel={I18n.t('MOTOR_PRESETS')} style={styles.row}>
-      {presetKeys.map((key) => {
+      {shownKeys.map((key) => {
         const stored = readPreset(presets.getKnown(), key)
         const isSet = stored !== undefined
         const text = isSet ? writePercent(toOpen(stored, isForward)) : I18n.t('LONG_PRESS_TO_SET')
@@ -78,12 +82,12 @@ export const PresetRow = observer(function PresetRow(props: Props) {
           <QXTouchableOpacity
             key={key}
             accessibilityLabel={`${I18n.t('MOTOR_PRESET', { number: key })}, ${text}`}
-            accessibilityHint={I18n.t('LONG_PRESS_TO_SET')}
+            accessibilityHint={maySave ? I18n.t('LONG_PRESS_TO_SET') : undefined}
             disabled={Boolean(tip)}
             disabledCallBack={() => tip && ToastUtil.showToast(tip)}
             style={[styles.preset, isSet && styles.set]}
             onPress={() => (isSet ? recall(stored) : toast('LONG_PRESS_TO_SET'))}
-            onLongPress={() => void save(key)}
+            onLongPress={maySave ? () => void save(key) : undefined}
           >
             {isSet ? (
               <Picture size={HorizontalSize(64)} on closed={toClosed(stored, isForward)} />

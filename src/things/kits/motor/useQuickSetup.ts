@@ -5,6 +5,7 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { putTags } from '../../changes/changeTag'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
+import { isOwners } from '../../settings/deviceRows'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
 import { moveMotor } from './drive'
 import type { MOTOR_PROTOCOL } from './MOTOR_PROTOCOL'
@@ -26,7 +27,7 @@ export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated:
   /** Another phone is in the setup, or has done it. */
   const isElsewhere = !isBegunHere && (motor.isLearning || isCalibrated)
   const isLeftToDo = isBegunHere || !thing.tags.finishQuickSetting
-  const mayBegin = DeviceFunctionCreator.isSupportInitialSetup(thing) && thing.belongToCurrentUser() && !groupThing
+  const mayBegin = DeviceFunctionCreator.isSupportInitialSetup(thing) && isOwners(thing) && !groupThing
   const isNeeded = !isCalibrated && isLeftToDo && mayBegin
   const isReached = DeviceHelper.isOnline(thing)
   const hasOpenedItself = useRef(false)

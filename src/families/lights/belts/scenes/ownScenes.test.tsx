@@ -28,8 +28,8 @@ beforeEach(() => {
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(
     async () => ({ error: 0, thingList: [{ itemType: 1, itemData: { tags: cloud } }] }) as never,
   )
-  vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(async ({ devices }) => {
-    cloud = { ...cloud, ...devices[0].tags }
+  vi.spyOn(ThingHttp, 'saveTags').mockImplementation(async (_, data) => {
+    cloud = { ...cloud, ...data!.tags }
     return { error: 0 }
   })
 })
@@ -77,7 +77,7 @@ test('a ninth scene can’t be added; a list that is already too long can still 
   const createScenes = (count: number) => Array.from({ length: count }, (_, id) => scene(`Scene ${id}`, { id }))
   const belt = aBelt(createScenes(8))
   expect(await rename(belt, 99, 'Ninth')).toBe(false)
-  vi.mocked(ThingHttp.saveBatchTags).mockResolvedValueOnce({ error: 999 })
+  vi.mocked(ThingHttp.saveTags).mockResolvedValueOnce({ error: 999 })
   expect(await rename(belt, 0, 'Refused')).toBe(false)
   const fail = I18n.t('OPERATE_FAIL')
   expect([toasts, getSceneNames(belt)[0]]).toEqual([[fail, fail], 'Scene 0'])

@@ -5,6 +5,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { isOwners } from '../../../../things/settings/deviceRows'
 import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import { isSame } from '../../../../things/changes/mergeEdits'
 import type { Thing } from '../../../../things/model/Thing'
@@ -104,7 +105,7 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
         scenes={scenes}
         running={lamp.scene}
         onPress={start}
-        getEdit={thing.belongToCurrentUser() && !thing.groupThing ? editPreset : undefined}
+        getEdit={isOwners(thing) && !thing.groupThing ? editPreset : undefined}
       />
     </Page>
   )

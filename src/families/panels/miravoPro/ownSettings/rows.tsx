@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../../core/texts/I18n'
+import { isOwners } from '../../../../things/settings/deviceRows'
 import { opens } from '../../../../things/settings/rows'
 import type { SettingItem, SettingRowProps } from '../../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
@@ -29,7 +30,7 @@ export const ownSettingRows: readonly SettingItem[] = [
   {
     section: 'device',
     label: 'PANEL_DEVELOPER',
-    when: (thing) => DeviceFunctionCreator.isSupportPannelRootSetting(thing) && thing.belongToCurrentUser(),
+    when: (thing) => DeviceFunctionCreator.isSupportPannelRootSetting(thing) && isOwners(thing),
     Row: DeveloperRow,
   },
 ]

@@ -67,10 +67,13 @@ function toCandidate({ isGroup, roomid, ...found }: Found): Candidate {
   }
 }
 
-/** The devices and groups of the current home, without a request: a large home takes long to read. */
+/**
+ * The devices and groups of the current home, without a request: a large home takes long to read. Those that are lent to the
+ * user are left out, as everybody in the house can use the panel.
+ */
 const listCurrentHome = (): Candidate[] =>
   ThingsStore.thingsList
-    .filter(({ itemType }) => itemType === device || itemType === group)
+    .filter(({ itemType, sharedBy }) => (itemType === device || itemType === group) && !sharedBy)
     .map(({ groupThing: isGroup, groupId, deviceid, name, online, uiid, family, params, subDevices }) =>
       toCandidate({
         isGroup,
@@ -85,7 +88,7 @@ const listCurrentHome = (): Candidate[] =>
       }),
     )
 
-/** Requests the devices and groups of another home. */
+/** Requests the devices and groups of another home, without those that are lent to the user. */
 async function readHome(familyid: string): Promise<Candidate[]> {
   const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
   if (!items) throw { error: -1 }
@@ -94,7 +97,7 @@ async function readHome(familyid: string): Promise<Candidate[]> {
     items.map(({ itemData }) => [itemData['deviceid'], toNumber(toRecord(itemData['extra'])['uiid'])]),
   )
   return items
-    .filter(({ itemType }) => itemType === device || itemType === group)
+    .filter(({ itemType, itemData }) => (itemType === device || itemType === group) && !itemData['sharedBy'])
     .map(({ itemType, itemData }) => {
       const { name, online = true, params, deviceid, id = deviceid, mainDeviceId } = itemData
       const { parentid: parentId, subDevices } = toRecord(params)

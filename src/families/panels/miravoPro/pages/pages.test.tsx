@@ -178,6 +178,7 @@ it('the current home is listed before the others have loaded, and ticks stay whe
     templates,
     { uiid: 195, params: { screenList1: ['cabin lamp', 'gone'] } },
     { uiid: 1, name: 'Desk lamp' },
+    { uiid: 1, name: 'Neighbour’s lamp', sharedBy: { apikey: 'neighbour' } }, // can't be lent on to all in the house
   )
   const { homeList, currentHome } = homeStore
   const homes = ['Flat', 'Cabin'].map((name): Home => ({ id: name, name, familyType: ownHome, index: 0, roomList: [] }))

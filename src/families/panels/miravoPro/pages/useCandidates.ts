@@ -35,7 +35,7 @@ export function useCandidates(panel: Thing, kind: Kind, items: readonly Shown[])
     .map((item): Candidate => ({ ...item, type: kind, index: 0, home: '' }))
   const hasAll = Boolean(others.value) && (isKnownWhole || !ofDevices)
   return {
-    /** Entries that belong to no home any more come first, so that the user can remove them from the page. */
+    /** Entries that are gone or only lent to the user come first, so that the user can remove them from the page. */
     all: found && (hasAll ? [...missing, ...found] : [...found, ...missing]),
     /** Whether this entry hasn't been found while other homes are loading. It can't be changed yet. */
     isAwaited: ({ id }: Candidate): boolean => !hasAll && !known.has(id),
