@@ -215,7 +215,7 @@ const things: ThingPlan[] = [
   { name: 'Porch hub', uiid: 191, room },
   { name: 'Shed light', uiid: 191, room, online: false },
   { name: 'Boiler', uiid: 7020, room, params: { ...behindHub.params, ...flatRanges } },
-  { name: 'Greenhouse', uiid: 7022, ...behindHub },
+  { name: 'Greenhouse sockets', uiid: 7022, ...behindHub },
   { name: 'Roller shutter', uiid: 211, room, params: { workMode: 2, calibState: false, percentageControl: 40 } },
 ]
 const groups: GroupPlan[] = [{ name: 'Small rooms', room, members: ['Cloakroom light', 'Larder light'] }]

@@ -88,9 +88,13 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
 const typeface = createRequire(import.meta.url).resolve(
   '@fontsource-variable/inter/files/inter-latin-wght-normal.woff2',
 )
+/** Further lamps and metering switches that "Turn all off" reaches, as the cloud extends the lists built into the app. */
+const alsoTurnedOff = [16, 33, 42, 45, 51, 52, 129, 137, 159, 201, 7008, 7009, 7020, 7021, 7022, 30_001]
+const { smartCenter } = clientSettings
+const deviceOperationModuleSupportUiidList = [...smartCenter['deviceOperationModuleSupportUiidList']!, ...alsoTurnedOff]
 /** The files of the content service, by name. */
 const files: Record<string, object> = {
-  'client-settings.json': clientSettings,
+  'client-settings.json': { ...clientSettings, smartCenter: { ...smartCenter, deviceOperationModuleSupportUiidList } },
   ...corpusFiles,
 }
 

@@ -111,9 +111,18 @@ function disconnect({ emit }: NativeCall, peripheral: string, status: number): v
   if (links.delete(peripheral)) emit('BleManagerDisconnectPeripheral', { peripheral, status })
 }
 
+/** Lets a phone that searches find this device, if it is in reach and not connected. */
+function announce({ emit }: NativeCall, thing: SimThing): void {
+  const name = `qx_${thing.itemData['deviceid']}`
+  const id = prefix + thing.itemData['deviceid']
+  if (answersOn('ble', thing) && !links.has(id))
+    emit('BleManagerDiscoverPeripheral', { id, name, advertising: { localName: name } })
+}
+
 /** Sends the changes of devices to their phones, and ends the connections of devices that get out of reach. */
 function followDevices(call: NativeCall): void {
   follow(call.world, 'bluetooth', (thing, params, byDevice) => {
+    if (!params) announce(call, thing) // it may have come back into reach
     for (const [peripheral, link] of links) {
       if (link.thing !== thing) continue
       if (!answersOn('ble', thing)) disconnect(call, peripheral, lostStatus)
@@ -140,12 +149,8 @@ const file: NativeFile = {
       links.clear() // links end when the app starts again
       emit('BleManagerDidUpdateState', { state: 'on' })
     },
-    scan({ world, emit }) {
-      for (const thing of world.things.filter((one) => answersOn('ble', one))) {
-        const name = `qx_${thing.itemData['deviceid']}`
-        const id = prefix + thing.itemData['deviceid']
-        if (!links.has(id)) emit('BleManagerDiscoverPeripheral', { id, name, advertising: { localName: name } })
-      }
+    scan(call) {
+      for (const thing of call.world.things) announce(call, thing)
     },
     stopScan: () => undefined,
     connect(call) {

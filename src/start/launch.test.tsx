@@ -3,6 +3,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { secretNames, tokenLifetime } from '../core/config/session'
 import { AppLauncher } from '../core/launch/AppLauncher'
 import { currentUserStore } from '../core/session/CurrentUserStore'
+import { settingStore } from '../core/session/SettingStore'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import { keyValue } from '../core/storage/keyValue'
 import { secureStorage } from '../core/storage/secureStorage'
@@ -56,4 +57,12 @@ test.each<[string, string, () => unknown]>([
   await vi.waitFor(() => expect(AppLauncher.luanchState).toBe(2), { timeout: 5000 })
   expect(Date.now() - begin).toBeLessThan(3000)
   expect([getFirstRoute().route, I18n.getCurrentLang()]).toEqual([route, 'ar'])
+})
+
+test('a user who has deleted an account and signed in with another one sees no introduction', async () => {
+  await settingStore.clear() // as the deletion does
+  runInAction(() => (currentUserStore.at = 'at'))
+  expect(getFirstRoute().route).toBe('AppNavigator')
+  runInAction(() => (currentUserStore.at = ''))
+  expect(getFirstRoute().route).toBe('ViewPageScreen')
 })

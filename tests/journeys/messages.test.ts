@@ -207,7 +207,7 @@ test('new messages are marked until the user has seen them, and all messages can
   await phone.getByRole('dialog', { name: 'Delete all messages?' }).getByText('Delete', { exact: true }).click()
   await phone.getByText('Done', { exact: true }).waitFor()
   await press(phone, 'Back')
-  await phone.getByText('No messages').waitFor()
+  await phone.getByRole('button', { name: 'Scene notifications, Nothing yet' }).waitFor()
 })
 
 test('a user who opens a notification or a message while writing can return to the unsaved text', async () => {

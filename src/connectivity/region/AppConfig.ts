@@ -1,3 +1,4 @@
+import { observableRef, runInAction } from 'mobx'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { CommonUtils } from '../../core/util/CommonUtils'
@@ -27,7 +28,7 @@ const readLists = (lists: object): Lists =>
 class AppConfigClass {
   /** Whether the lists have come from the cloud since the start of the app. */
   isUpdated = false
-  private data: Record<string, Lists> = clientSettings
+  @observableRef private accessor data: Record<string, Lists> = clientSettings
 
   /** All lists of a category, as the cloud has them. `getTypes` reads one for this version of the app. */
   getDataByCategory(name: string): Lists | undefined {
@@ -63,7 +64,7 @@ class AppConfigClass {
     const named = Object.entries(isRecord(file['data']) ? file['data'] : file).filter(([, lists]) => isRecord(lists))
     const builtIn: Record<string, Lists> = clientSettings
     const received = named.map(([name, lists]) => [name, { ...builtIn[name], ...readLists(lists) }])
-    this.data = { ...builtIn, ...Object.fromEntries(received) }
+    runInAction(() => (this.data = { ...builtIn, ...Object.fromEntries(received) }))
     return true
   }
 }

@@ -1,3 +1,5 @@
+import { I18n } from '../../core/texts/I18n'
+import type { Thing } from '../../things/model/Thing'
 import { has, notifies, opens, switches, hasReported } from '../../things/settings/rows'
 import type { SettingItem } from '../../things/settings/SettingItem'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../things/templates/DeviceFunctionCreator'
@@ -5,24 +7,29 @@ import { describeArmDelay } from './security/armDelay'
 import { describeReminder, reminderOf } from './settings/holdReminder'
 import { describePlan } from './settings/timeToDefense'
 
+/** The settings that bring reports of a door or motion sensor to the phone. */
+const reportNotices = ['openNotify', 'closeNotify', 'removeNotify', 'motionNotify', 'lightNotify']
+const describePush = ({ userSetting }: Thing): string =>
+  I18n.t(reportNotices.some((key) => userSetting[key] === 1) ? 'ON' : 'OFF')
+
 export default [
   {
     section: 'device',
     label: 'SENSOR_PUSH',
     when: has('isSupportDoorMagneticPush'),
-    ...opens('DoorMagneticPushSettingScreen'),
+    ...opens('DoorMagneticPushSettingScreen', { value: describePush }),
   },
   {
     section: 'device',
     label: 'SENSOR_PUSH',
     when: has('isSupportDoorSensorPush'),
-    ...opens('DoorSensorPushSettingScreen'),
+    ...opens('DoorSensorPushSettingScreen', { value: describePush }),
   },
   {
     section: 'device',
     label: 'SENSOR_PUSH',
     when: has('isSupportWifiMotionPush'),
-    ...opens('WifiMotionPushSettingScreen'),
+    ...opens('WifiMotionPushSettingScreen', { value: describePush }),
   },
   {
     section: 'device',

@@ -52,18 +52,23 @@ class Handler extends MsgHandler {
     })
   }
 
+  /** Call this only after the user has agreed to leave a half-filled form. */
   switchTo(id: string): Promise<void> {
-    return this.showProgress(() => switchHome(id))
+    return this.showProgress(
+      () => switchHome(id),
+      () => true,
+    )
   }
   reload(): Promise<void> {
-    return this.showProgress(homepage)
+    return this.showProgress(homepage, () => !hasUnsaved())
   }
-  private async showProgress(work: () => Promise<void>): Promise<void> {
+  /** Works under an overlay, then opens the home tab if `mayLeave` allows to close the open page. */
+  private async showProgress(work: () => Promise<void>, mayLeave: () => boolean): Promise<void> {
     const working = work()
     const isAwaited = await LoadingUtil.during(working)
     try {
       await working
-      if (isAwaited && !hasUnsaved()) globalNavigate('HomePageScreen')
+      if (isAwaited && mayLeave()) globalNavigate('HomePageScreen')
     } catch (error) {
       LogUtil.error('NotifyHandler ', nameFailure(error))
       tellSwitchFailure(error)

@@ -199,4 +199,8 @@ it.each([
   const navigate = vi.spyOn(navigation, 'globalNavigate').mockReturnValue()
   await NotifyHandler.reload()
   expect(navigate.mock.calls).toEqual(opened)
+  // to another home the user goes only after agreeing to leave the form
+  vi.spyOn(HomeHttp, 'httpSwitchHome').mockResolvedValue({ error: 0 })
+  await NotifyHandler.switchTo('Cabin')
+  expect(navigate.mock.lastCall).toEqual(['HomePageScreen'])
 })

@@ -12,7 +12,7 @@ export function NoteField(props: Pick<ComponentProps<typeof QXTextInput>, 'value
       multiline
       numberOfLines={3}
       maxLength={200}
-      accessibilityLabel={I18n.t('SHARE_COMMENT')}
+      accessibilityLabel={I18n.t('PLEASE_INPUT_SHARE_COMMENT')}
       placeholder={I18n.t('PLEASE_INPUT_SHARE_COMMENT')}
       wrapStyle={styles.field}
       style={styles.text}

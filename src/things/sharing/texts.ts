@@ -4,7 +4,6 @@ const texts = {
   EXPIRE_ON: ['Until {{date}}', '有效期至 {{date}}', 'حتى {{date}}'],
   PLEASE_INPUT_SHARE_ACCOUNT: ['Their email or phone number', '对方的邮箱或手机号', 'بريده الإلكتروني أو رقم هاتفه'],
   HOME_SHARE_COUNTRY: ['Their country', '对方所在国家或地区', 'بلده'],
-  SHARE_COMMENT: ['Note', '备注', 'ملاحظة'],
   PLEASE_INPUT_SHARE_COMMENT: ['Your name for them', '你对 TA 的称呼', 'الاسم الذي تختاره له'],
   SHARE_HOME_SUCCESS: ['Invitation sent', '邀请已发送', 'أُرسلت الدعوة'],
   CANCEL_SHARE_HOME_SUCCESS: ['Removed', '已移除', 'تمت الإزالة'],

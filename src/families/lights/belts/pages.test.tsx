@@ -70,6 +70,18 @@ test('an LED strip’s page shows the running scene; after a refused scene, its 
   expect(screen.getByRole('radio', { name: 'Red marquee' }).getAttribute('aria-checked')).toBe('true')
 })
 
+test('a press on an open card starts its scene unless that runs: after a refusal, or when something else was started', async () => {
+  const { thing, sent } = aLight(173, { mode: 25 })
+  openPage(BeltPage, thing)
+  vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 403 })
+  for (const _ of ['refused', 'started']) await press('radio', 'Red marquee')
+  expect(sent).toMatchObject([{ mode: 22 }])
+  act(() => thing.updateParams({ mode: 24 })) // by another phone
+  for (const _ of ['started', 'closed']) await press('radio', 'Red marquee')
+  expect(sent).toMatchObject([{ mode: 22 }, { mode: 22 }])
+  expect(screen.getByRole('radio', { name: 'Red marquee' }).getAttribute('aria-expanded')).toBe('false')
+})
+
 test('“Off”, a scene and “Off” end with a dark LED strip, however late the answers', async () => {
   const { thing } = aLight(173, { mode: 25 })
   let answer!: (result: { error: number }) => void

@@ -1,11 +1,13 @@
 import { act, renderHook } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { BLEManager } from '../../../connectivity/bluetooth/BLEManager'
 import * as permissions from '../../../connectivity/bluetooth/permissions'
+import { scanAccess } from '../../../connectivity/bluetooth/scanAccess'
 import { aHome } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
 import types from '../templates'
-import { bluetooth, connecting } from './connecting'
+import { bluetooth, connecting, linkedPage } from './connecting'
 import { useBleLink } from './useBleLink'
 
 let finishConnecting: () => void
@@ -61,7 +63,39 @@ test('a page stops waiting for the link, and asks for no permission if the light
   vi.mocked(permissions.checkHasOpenBlueTooth).mockResolvedValue(false)
   const off = renderHook(() => useBleLink(belt))
   await passTime()
-  expect([isConnecting(belt), bluetooth.isOff]).toEqual([false, true])
+  expect([isConnecting(belt), bluetooth.lack]).toEqual([false, 'power'])
   expect(manager.connect).toHaveBeenCalledOnce() // which hears when Bluetooth is turned on
   off.unmount()
+})
+
+test('if the link breaks, the page says that the phone is connecting again', async () => {
+  const belt = aBelt(false)
+  const page = renderHook(() => useBleLink(belt))
+  await passTime()
+  const setLinked = async (isLinked: boolean) => {
+    runInAction(() => (belt.bleControl = isLinked))
+    page.rerender()
+    await passTime()
+  }
+  await setLinked(true)
+  finishConnecting()
+  await passTime()
+  expect(isConnecting(belt)).toBe(false)
+  await setLinked(false)
+  expect(isConnecting(belt)).toBe(true)
+  page.unmount()
+})
+
+test('after the user has refused the location, the page says so, and “Try again” leads to the settings', async () => {
+  vi.mocked(manager.connect).mockResolvedValue(undefined)
+  vi.spyOn(scanAccess, 'look').mockResolvedValue(true)
+  const mend = vi.spyOn(scanAccess, 'mend').mockResolvedValue()
+  const belt = aBelt(false)
+  const page = renderHook(() => useBleLink(belt))
+  await passTime()
+  expect(linkedPage.getCustomMaskDescs!(belt)[0]).toContain('location')
+  vi.mocked(manager.connect).mockResolvedValue({ error: 0 })
+  await linkedPage.tryAgain!(belt)
+  expect([mend.mock.calls, linkedPage.getCustomMaskDescs!(belt)]).toEqual([[['location']], []])
+  page.unmount()
 })

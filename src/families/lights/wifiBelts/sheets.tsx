@@ -51,6 +51,8 @@ function ColorSlots({ belt, first, choose }: SlotsProps) {
   const styles = sheetStyles.use()
   const [slots, setSlots] = useState(first)
   const storeColor = async (index: number) => {
+    // in white and in moving modes the belt still reports its last colour
+    if (belt.shownKind !== 'color') return toast('RHYTHM_NOT_SELECT_COLOR')
     const { r, g, b } = belt.color
     setSlots(await setSlot(belt.thing.deviceid, index, rgbToHex(r, g, b)))
   }

@@ -1,17 +1,20 @@
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { NativeModules } from 'react-native'
 import { expect, it, vi } from 'vitest'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { layers } from '../../../ui/overlays/layers'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import candlePage from '../candle/page'
 import templates from '../templates'
 import { _onPressCameraPicker, changeLightColor } from './changeLightColor'
 import { getRecentColors, getSlots, setSlot } from './colors'
+import type { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
 import { getListData, getRgbListData } from './modes'
 import { MusicBeltPage } from './page'
+import { _onPressDiyColor } from './sheets'
 
 /** Waits until answers that have arrived are shown. */
 const tick = () => act(() => new Promise<void>((done) => setTimeout(done)))
@@ -53,6 +56,26 @@ it('stores favourite colours in their slots, also if the stored ones haven’t b
   await setSlot(deviceid, 0, '#ff0000')
   expect(await setSlot(deviceid, 4, '#00ff00')).toEqual(['#ff0000', 0, 0, 0, '#00ff00', 0])
   expect(await getSlots(deviceid)).toHaveLength(6)
+})
+
+it('stores no old colour as a favourite while the LED strip shows white or a moving mode', async () => {
+  const { things } = aHome(templates, { uiid: 33, deviceid: 'own colours', params: { switch: 'on', colorR: 255 } })
+  const belt = things[0]!.protocol as LIGHT_BELT_PROTOCOL
+  await _onPressDiyColor(belt, () => {})
+  render(<>{layers.at(-1)!.getContent()}</>)
+  const toast = vi.spyOn(ToastUtil, 'showToast')
+  const hold = async (params: object) => {
+    belt.thing.updateParams(params)
+    const slot = screen.getByRole('button', { name: 'Slot 1' })
+    fireEvent.mouseDown(slot)
+    await act(() => new Promise<void>((done) => setTimeout(done, 700)))
+    fireEvent.mouseUp(slot)
+    return (await getSlots('own colours'))[0]
+  }
+  expect([await hold({ mode: 1, light_type: 2 }), await hold({ mode: 2, light_type: 1 })]).toEqual([0, 0])
+  expect(toast.mock.calls).toEqual([['Choose a color first'], ['Choose a color first']])
+  expect(await hold({ mode: 1 })).toMatch(/^#ff/)
+  toast.mockRestore()
 })
 
 it('shows the white that another phone sets, and resets a refused colour', async () => {

@@ -41,7 +41,7 @@ export default homeScreen<'HomeShareManagerScreen'>(function HomeShareManagerScr
       <Group>
         <PersonRow person={{ ...member, comment: '' }} endless={I18n.t('MEMBER_FOR_SHARE')} />
       </Group>
-      <Group title={I18n.t('SHARE_COMMENT')}>
+      <Group title={I18n.t('PLEASE_INPUT_SHARE_COMMENT')}>
         <NoteField value={comment} onChangeText={setTyped} />
       </Group>
     </Page>

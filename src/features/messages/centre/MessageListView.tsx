@@ -76,6 +76,8 @@ export const MessageListView = observer(function MessageListView({ mainType, nav
       <Spinner accessibilityLabel={I18n.t('LOADING')} />
     </View>
   )
+  // the rows of a header say themselves that there is nothing yet
+  const nothing = header && <View />
   const missing = list.hasFailed ? <ErrorState onRetry={() => void refresh()} /> : waiting
   return (
     <View style={{ flex: 1 }} {...pull.around}>
@@ -88,7 +90,7 @@ export const MessageListView = observer(function MessageListView({ mainType, nav
         onRetry={onRetry}
         onEndReached={loadMore}
         ListHeaderComponent={header}
-        ListEmptyComponent={list.hasLoaded ? undefined : missing}
+        ListEmptyComponent={list.hasLoaded ? nothing : missing}
         renderItem={(message) => (
           <ErrorBoundary name="MessageListView" fallback={() => <Unreadable />}>
             <MessageCard {...{ message, navigation, seen }} />

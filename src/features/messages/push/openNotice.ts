@@ -36,9 +36,12 @@ function readNotice(payload: PushPayload = {}): PushMessage | undefined {
 /** Opens the device that the notice is about, or says in which home it is. */
 async function openDevice({ deviceid, deviceFamilyName, isNeedTalk }: PushMessage): Promise<void> {
   if (!deviceid || !deviceFamilyName) return openNoticeList()
+  const isHere = Boolean(ThingsStore.findDeviceEntityById(deviceid))
   // two homes may have the same name: then only the cloud knows in which the device is
-  if (deviceFamilyName !== homeStore.currentHome.name && !ThingsStore.findDeviceEntityById(deviceid))
+  if (!isHere && deviceFamilyName !== homeStore.currentHome.name)
     return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
+  // a change to the other home would close a half-filled form
+  if (!isHere && hasUnsaved()) return openNoticeList()
   const finding = MessageDetailUtil.findMessageDevice(deviceid).catch(tellPressFailure)
   if (!(await LoadingUtil.during(finding))) return undefined
   const thing = await finding

@@ -18,6 +18,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { appLock } from '../../../core/session/appLock'
 import { layers } from '../../../ui/overlays/layers'
+import * as leavePages from '../../../ui/page/leaving'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil } from '../centre/MessageDetailUtil'
 import { follow } from '../follow'
@@ -100,6 +101,15 @@ test('if a notification’s device isn’t in the list of its home, the app says
     'This device no longer exists',
   ])
   runInAction(() => (ThingsStore.isKnownWhole = false))
+  runInAction(() => Object.assign(homeStore, { currentHome: {} }))
+})
+
+test('a notification about a device that isn’t in this home leaves a half-filled form open', async () => {
+  runInAction(() => Object.assign(homeStore, { currentHome: { id: 'm', name: 'My home', familyType: 1 } }))
+  const find = vi.spyOn(MessageDetailUtil, 'findMessageDevice')
+  vi.spyOn(leavePages, 'hasUnsaved').mockReturnValue(true)
+  await openNotice({ msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'My home' }, 'fcm') // a friend's home, too
+  expect([log, find.mock.calls.length]).toEqual([[notices], 0])
   runInAction(() => Object.assign(homeStore, { currentHome: {} }))
 })
 

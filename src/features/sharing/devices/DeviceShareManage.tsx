@@ -55,7 +55,7 @@ export default observer(function DeviceShareManage({ navigation, route }: Screen
         updateTimers={mayUpdateTimers(value, person)}
         onChange={(part) => draft.edit('updateTimers' in part ? { authority: { ...value.authority, ...part } } : part)}
       />
-      <Group title={I18n.t('SHARE_COMMENT')}>
+      <Group title={I18n.t('PLEASE_INPUT_SHARE_COMMENT')}>
         <NoteField value={value.comment} onChangeText={(comment) => draft.edit({ comment })} />
       </Group>
     </Page>

@@ -63,14 +63,6 @@ export type IntroducedModule = keyof typeof introductions
 /** In which homes the user has seen the introduction to each module, by home id. */
 type Seen = Partial<Record<IntroducedModule, Record<string, true>>>
 
-/** The configuration's lists of device types for the modules. */
-const typeLists = [
-  'randomSwitchExectorSupportedUiidList',
-  'deviceOperationModuleSupportUiidList',
-  'deviceTempAndHumiDataUiidList',
-] as const
-type TypeLists = Partial<Record<(typeof typeLists)[number], readonly number[]>>
-
 /** The content of the smart tab for the current home. */
 class Store {
   readonly MAX_COUNT_OF_LIVE_VIEWING = 4
@@ -82,21 +74,16 @@ class Store {
   /** Groups of meters were changed on other pages: the tab has to load them again. */
   @observable accessor refreshEnergyUsageGroupData = false
   @observableRef private accessor seen: Seen = {}
-  @observableRef private accessor types: TypeLists = {}
 
   /** The `apikey` of the user for whom `init` has run. */
   user = ''
 
-  /** Loads which introductions were seen, and which device types the modules support. Called after each sign-in. */
+  /** Loads which introductions were seen. Called after each sign-in. */
   async init(): Promise<void> {
     const { apikey } = currentUserStore
     const isNew = this.user !== apikey
     this.user = apikey
-    const types = Object.fromEntries(typeLists.map((list) => [list, AppConfig.getTypes('smartCenter', list)]))
-    runInAction(() => {
-      this.types = types
-      if (isNew) this.seen = {}
-    })
+    if (isNew) runInAction(() => (this.seen = {}))
     for (const [name, key] of Object.entries(introductions)) {
       const stored = await DataStorageUtils.get<Record<string, true>>(apikey + key)
       if (apikey !== currentUserStore.apikey) return
@@ -125,8 +112,8 @@ class Store {
     return ThingsStore.getDevices().filter((thing) => isClimateSource(thing, this.climateTypes))
   }
   /** Types of devices that measure temperature and humidity, from the cloud's configuration. */
-  get climateTypes(): readonly number[] {
-    return this.types.deviceTempAndHumiDataUiidList ?? []
+  @computed get climateTypes(): readonly number[] {
+    return AppConfig.getTypes('smartCenter', 'deviceTempAndHumiDataUiidList')
   }
   /** Cameras that can be shown. */
   @computed get supportedCameras(): readonly Thing[] {
@@ -144,8 +131,10 @@ class Store {
   @computed get operableDevices(): readonly Thing[] {
     return this.findSwitchable('deviceOperationModuleSupportUiidList')
   }
-  private findSwitchable(list: keyof TypeLists): readonly Thing[] {
-    return ThingsStore.getDevices().filter((thing) => isSwitchable(thing, this.types[list] ?? []))
+  /** `list`: the name of a list of device types in the cloud's configuration. */
+  private findSwitchable(list: string): readonly Thing[] {
+    const types = AppConfig.getTypes('smartCenter', list)
+    return ThingsStore.getDevices().filter((thing) => isSwitchable(thing, types))
   }
 
   // The order of the modules

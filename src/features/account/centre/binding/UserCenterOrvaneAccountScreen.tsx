@@ -117,7 +117,7 @@ export default observer(function UserCenterOrvaneAccountScreen({ navigation, rou
             key={name.operateType}
             icon={name.icon}
             name={I18n.t(name.name)}
-            value={name.account && leftToRight(currentUserStore.getEncryptedAccount(name.shown) ?? '')}
+            description={name.account && leftToRight(currentUserStore.getEncryptedAccount(name.shown) ?? '')}
             control={
               !name.account && (
                 <QXText role="note" style={styles.add}>
