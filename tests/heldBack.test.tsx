@@ -21,6 +21,7 @@ import { type Home, homeStore } from '../src/things/model/HomeStore'
 import { takeHomes } from '../src/things/model/loadHome'
 import type { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
+import { SceneStore } from '../src/things/scenes/SceneStore'
 import { maySee } from '../src/things/settings/deviceRows'
 import { askToDeleteThing } from '../src/things/settings/deleteThing'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
@@ -150,6 +151,7 @@ it('an older answer doesn’t replace a newer list of homes', () => {
 
 it('a deletion that ends after another user has signed in shows nothing', async () => {
   const { things } = aHome(rows, { uiid: 1, apikey: 'me' })
+  SceneStore.setSceneList([])
   let finish = (_: object) => {}
   vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockReturnValue(new Promise((done) => (finish = done as never)))
   ask.mockReturnValue({} as never)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { findCard, goBack, openHome, press, save } from './atHome'
+import { findCard, goBack, openHome, press, save, see } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -138,6 +138,8 @@ test('a power strip’s channels can be shown on one card, or on one card each',
   const findSeparateCardsSwitch = (checked: boolean) =>
     phone.getByRole('switch', { name: 'A card for each channel', checked })
   await findSeparateCardsSwitch(true).click()
+  await see(phone, /^The rooms you chose for these channels will be forgotten/)
+  await press(phone, 'Continue')
   await findSeparateCardsSwitch(false).waitFor()
   await expect.poll(() => getSeparateChannels()).toEqual([])
   await settle(phone)

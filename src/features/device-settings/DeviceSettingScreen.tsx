@@ -9,6 +9,7 @@ import { useCurrentThing } from '../../things/model/useCurrentThing'
 import { getSettingItems, loadSettingItems, SettingGroup } from '../../things/settings/SettingGroup'
 import { DangerButton } from '../../ui/page/Buttons'
 import { Page, useHeader } from '../../ui/page/Page'
+import { useOnce } from '../../ui/touch/useOnce'
 import { askToDeleteThing, mayDelete } from '../../things/settings/deleteThing'
 import { isMeariCamera } from '../../things/settings/kinds'
 import { DeviceHelp } from './DeviceHelp'
@@ -36,6 +37,7 @@ export default observer(function DeviceSettingScreen({ navigation, route }: Scre
   const { deviceid } = thing
   useEffect(() => void loadSettingItems().then(setItems), [])
   useEffect(() => void loadCamera(thing), [deviceid]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each device, not for each reload
+  const [isAsking, remove] = useOnce(() => askToDeleteThing(thing, navigation))
   const common = { items, thing, navigation }
   return (
     <Page>
@@ -51,7 +53,8 @@ export default observer(function DeviceSettingScreen({ navigation, route }: Scre
       {mayDelete(thing) && (
         <DangerButton
           name={I18n.t(thing.groupThing ? 'DELETE_GROUP' : 'DELETE_DEVICE')}
-          onPress={() => askToDeleteThing(thing, navigation)}
+          busy={isAsking}
+          onPress={remove}
         />
       )}
       {!thing.groupThing && <DeviceHelp thing={thing} navigation={navigation} />}

@@ -1,5 +1,9 @@
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { deleteOrGone } from '../../connectivity/http/deleteOrGone'
 import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import { sendOnce } from '../changes/makeOnce'
 import { SceneStore } from '../scenes/SceneStore'
 import { findBehind } from './findBehind'
 import type { Thing } from './Thing'
@@ -29,6 +33,13 @@ export const prepareDeletion = (thing: Thing): Promise<unknown> =>
       return Promise.all(readings)
     },
     preparationTimeout,
+  )
+
+/** Sends the deletion of a thing. It counts as done if the cloud no longer has the thing, even if the answer was lost. */
+export const deleteOnce = ({ groupId, deviceid }: Thing, request: () => Promise<Result>): Promise<Result> =>
+  sendOnce(
+    () => deleteOrGone(request),
+    async () => !(await ThingHttp.getSingleThing({ thingList: [{ id: groupId || deviceid }] })).thingList.length,
   )
 
 /**

@@ -308,13 +308,8 @@ class Store {
     const ids = scenes.map(({ id }) => id!)
     const records = await this.readForChange(ids).catch(() => undefined)
     if (!records) return false
-    let isDone = true
-    for (const id of ids) {
-      const { error, failed } = await this.change(id, change, { records })
-      if (failed === 'signedOut') break
-      if (error && error !== sceneGone) isDone = false
-    }
-    return isDone
+    const results = await Promise.all(ids.map((id) => this.change(id, change, { records })))
+    return results.every(({ error, failed }) => !error || error === sceneGone || failed === 'signedOut')
   }
   /**
    * Removes actions from scenes because what they use was deleted. If that fails, the user is told which scenes still have

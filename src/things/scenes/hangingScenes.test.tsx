@@ -99,6 +99,14 @@ it('deletes nothing if the phone has slept for an hour since the press', async (
   expect([request.mock.calls.length, isOn()]).toEqual([0, true])
 })
 
+it('deletes nothing while this phone has never read the scenes', async () => {
+  SceneStore.clearSceneStore()
+  vi.mocked(sceneHttp.readAllSceneList).mockRejectedValueOnce({ error: 500 })
+  const request = vi.fn(async () => ({ error: 0 }))
+  await expect(deleteWithScenes([kettle], request)).rejects.toBeTruthy()
+  expect(request).not.toHaveBeenCalled()
+})
+
 it('deletes nothing if such an automation can’t be turned off, and names one that stays off', async () => {
   const request = vi.fn(async () => ({ error: 500 }))
   const update = vi.mocked(sceneHttp.updateScene)

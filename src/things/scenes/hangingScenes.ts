@@ -12,6 +12,7 @@ import { requestAllSceneList } from './sceneService'
 import { SceneStore } from './SceneStore'
 import type { SceneTask } from './SceneTask'
 import { type IsLeaving, takeOut } from './takeOut'
+import { loadNames } from './thingsElsewhere'
 
 /** The user's scenes that can't go on as they are without some things. */
 export interface HangingScenes {
@@ -25,6 +26,10 @@ const isAboutOne =
   (things: readonly Thing[]): IsLeaving =>
   (device) =>
     things.some((thing) => device.isAbout(thing))
+
+/** Reads the names of devices in other homes. Call it when a page opens whose question names the scenes that use them. */
+export const loadHangingNames = (): Promise<void> =>
+  loadNames(SceneStore.sceneList.flatMap((scene) => scene.getThingsElsewhere()))
 
 /** Finds the scenes that hang on devices or groups, or on parts of a device. Answers at once, from the list on the phone. */
 export function findHangingScenes(leaving: readonly Thing[] | IsLeaving): HangingScenes {
@@ -58,22 +63,28 @@ export function describeHangingScenes({ emptied, loosened }: HangingScenes, isDe
  * takes the condition out, and they would run on the others alone. If the deletion fails, they are turned on again. Borrowed
  * things are only given back, and stay in the scenes.
  */
-export async function deleteWithScenes<R extends Result>(
+export async function deleteWithScenes(
   things: readonly Thing[],
-  request: () => Promise<R>,
-): Promise<R> {
+  request: () => Promise<Result>,
+  pressedAt = Date.now(),
+): Promise<Result> {
+  const send = async () => {
+    if (!isExpected(pressedAt)) throw incompleteAnswer
+    return request()
+  }
   const deleted = things.filter(({ sharedBy }) => !sharedBy)
-  if (!deleted.length) return request()
-  const pressedAt = Date.now()
-  await attempt('scenes before a deletion', requestAllSceneList, writeTimeout) // another phone may have added some
+  if (!deleted.length) return send()
+  // another phone may have added some; without any list the deletion fails
+  if (SceneStore.isFinishRequest) await attempt('scenes before a deletion', requestAllSceneList, writeTimeout)
+  else await requestAllSceneList()
   const isLeaving = isAboutOne(deleted)
   const { emptied, loosened } = findHangingScenes(isLeaving)
   const running = loosened.filter(({ validity }) => validity)
   let isDone = false
   try {
     const areOff = await SceneStore.changeAll(running, (fresh) => (fresh.validity = false))
-    if (!areOff || !isExpected(pressedAt)) throw incompleteAnswer
-    const reply = await request()
+    if (!areOff) throw incompleteAnswer
+    const reply = await send()
     isDone = reply.error === 0
     return reply
   } finally {

@@ -6,7 +6,9 @@ import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { aSwitch } from '../kits/aSwitch'
+import { deleteOnce } from '../model/forgetThing'
 import { PROTOCOL } from '../protocol/PROTOCOL'
+import { SceneStore } from '../scenes/SceneStore'
 import { askToDeleteThing } from './deleteThing'
 
 it.each([
@@ -25,8 +27,19 @@ it.each([
     signIn(next)
     return { error: 0 }
   })
-  askToDeleteThing(aSwitch(PROTOCOL, 1).thing, {} as never)
+  SceneStore.setSceneList([])
+  void askToDeleteThing(aSwitch(PROTOCOL, 1).thing, {} as never)
   await vi.waitFor(() => expect(remove).toHaveBeenCalled())
   await new Promise((done) => setTimeout(done))
   expect(toasts).toEqual(messages)
+})
+
+it('a deletion without an answer counts only if the cloud no longer has the device', async () => {
+  const { thing } = aSwitch(PROTOCOL, 1)
+  const request = vi.fn<() => Promise<never>>().mockRejectedValue(new Error('silence'))
+  const read = vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValueOnce({ thingList: [] })
+  await expect(deleteOnce(thing, request)).resolves.toEqual({ error: 0 })
+  read.mockResolvedValueOnce({ thingList: [{ itemType: 1, itemData: { deviceid: thing.deviceid } }] })
+  await expect(deleteOnce(thing, request)).rejects.toThrow('silence')
+  expect(request).toHaveBeenCalledTimes(2)
 })

@@ -1,6 +1,5 @@
 import { Mearikit } from '../../connectivity/cameras/Mearikit'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { deleteOrGone } from '../../connectivity/http/deleteOrGone'
 import { nameFailure } from '../../connectivity/http/failure'
 import { MatterDeviceType } from '../../connectivity/matter/matterIds'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
@@ -12,7 +11,6 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../core/module'
 import { closeAll } from '../../core/navigation/navigation'
-import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n, type TextKey } from '../../core/texts/I18n'
@@ -20,10 +18,11 @@ import { writeList } from '../../core/util/words'
 import { toast } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
 import { findBehind, withBehind } from '../model/findBehind'
-import { forgetThing, prepareDeletion } from '../model/forgetThing'
+import { deleteOnce, forgetThing, prepareDeletion } from '../model/forgetThing'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
+import { requireWholeHome, wholeHome } from '../model/wholeHome'
 import { deleteWithScenes, describeHangingScenes, findHangingScenes } from '../scenes/hangingScenes'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import { askToDelete } from '../../ui/dialogs/askToDelete'
@@ -61,14 +60,16 @@ export async function deleteAtPartner(thing: Thing): Promise<() => unknown> {
 
 /** Deletes a device or group in all places, or gives a borrowed one back; false if the cloud has refused. */
 async function requestDeletion(thing: Thing): Promise<boolean> {
-  const send = async (request: () => Promise<Result>) =>
-    (await deleteOrGone(() => deleteWithScenes(withBehind(thing), request))).error === 0
-  if (thing.groupThing) return send(() => ThingHttp.deleteGroup(thing))
-  await Promise.all([prepareDeletion(thing), resetOverBluetooth(thing)])
-  const finish = await deleteAtPartner(thing)
-  const isDeleted = await send(() => ThingHttp.deleteDeviceEntity(thing.deviceid))
-  if (isDeleted) void finish()
-  return isDeleted
+  const pressedAt = Date.now()
+  if (!thing.groupThing) await Promise.all([prepareDeletion(thing), resetOverBluetooth(thing)])
+  const send = async () => {
+    if (thing.groupThing) return deleteOnce(thing, () => ThingHttp.deleteGroup(thing))
+    const finish = await deleteAtPartner(thing)
+    const reply = await deleteOnce(thing, () => ThingHttp.deleteDeviceEntity(thing.deviceid))
+    if (reply.error === 0) void finish()
+    return reply
+  }
+  return (await deleteWithScenes(withBehind(thing), send, pressedAt)).error === 0
 }
 
 function toastFailure(error: unknown): void {
@@ -126,12 +127,14 @@ function ask(thing: Thing, navigation: ScreenNavigation, modes: readonly string[
   void askToDelete({ title: getDialogTitle(thing, thing.name), desc }).then((isSure) => isSure && remove())
 }
 
-/** Asks the user, then deletes the device. */
-export function askToDeleteThing(thing: Thing, navigation: ScreenNavigation): void {
+/** Asks the user, then deletes the device. For a hub and for the sensors of an alarm, returns a promise until the question opens. */
+export function askToDeleteThing(thing: Thing, navigation: ScreenNavigation): void | Promise<void> {
   // type 88 with a parent: a remote of an infrared blaster, which only the owner can delete
   if (thing.uiid === 88 && thing.params['parentid'] && thing.sharedBy) return toast('NO_PERMISSION')
   const hub = thing.sharedBy ? undefined : DeviceHelper._getParentDevice(thing)
   const nameModesWith = hub?.template.settingTemplate.nameModesWith
-  if (!nameModesWith) return ask(thing, navigation)
-  void attempt('security modes', () => nameModesWith(hub, thing)).then((modes) => ask(thing, navigation, modes))
+  if (nameModesWith)
+    return attempt('security modes', () => nameModesWith(hub, thing)).then((modes) => ask(thing, navigation, modes))
+  if (!thing.subDevices.length || wholeHome()) return ask(thing, navigation)
+  return requireWholeHome().then((home) => home && ask(toCurrent(thing), navigation)) // all behind the hub goes with it
 }

@@ -6,8 +6,7 @@ import { useFresh } from '../../../things/changes/useFresh'
 import { readHomes } from '../../../things/model/homepage'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import { getHomeOwner, type Home } from '../../../things/model/HomeStore'
-import { SceneStore } from '../../../things/scenes/SceneStore'
-import { loadNames } from '../../../things/scenes/thingsElsewhere'
+import { loadHangingNames } from '../../../things/scenes/hangingScenes'
 import { NewFace } from '../../../things/sharing/Face'
 import { inviteTo } from '../../../things/sharing/inviteTo'
 import { PersonRow } from '../../../things/sharing/PersonRow'
@@ -41,10 +40,7 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
   useFresh(readHomes)
   const open = useRef<SwipeRowHandle>(null)
   const isOwner = mayChangeHome(home.id)
-  useEffect(() => {
-    // the question before leaving names the scenes that use the home's devices
-    if (!isOwner) void loadNames(SceneStore.sceneList.flatMap((scene) => scene.getThingsElsewhere()))
-  }, [isOwner])
+  useEffect(() => void (isOwner || loadHangingNames()), [isOwner]) // for the question before leaving
 
   const renderMember = (one: Member) => (
     <PersonRow

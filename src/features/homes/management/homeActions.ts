@@ -3,7 +3,7 @@ import { deleteOrGone } from '../../../connectivity/http/deleteOrGone'
 import type { ScreenNavigation } from '../../../core/module'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
-import { reloadHome } from '../../../things/model/homepage'
+import { readHomes, reloadHome } from '../../../things/model/homepage'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import { chosenHome, showHome } from '../../../things/model/loadHome'
 import { switchHome } from '../../../things/model/switchHome'
@@ -15,6 +15,7 @@ import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { askToTryAgain } from '../../../ui/dialogs/askToTryAgain'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { sendOnce } from '../../../things/changes/makeOnce'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
@@ -31,7 +32,11 @@ async function hasDevices({ id }: Home): Promise<boolean | undefined> {
 /** Sends the request that deletes or leaves a home. `chosenHome` keeps the app from announcing that the home is gone. */
 async function sendRemoval({ id }: Home, request: () => Promise<Result>): Promise<boolean> {
   chosenHome.leaving = id
-  const isDone = Boolean(await ask(() => deleteOrGone(request)))
+  const isGone = async () => {
+    await readHomes()
+    return !homeStore.homeList.some((home) => home.id === id)
+  }
+  const isDone = Boolean(await ask(() => sendOnce(() => deleteOrGone(request), isGone)))
   if (!isDone) chosenHome.leaving = ''
   return isDone
 }

@@ -15,6 +15,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
+import { sendOnce } from '../../../things/changes/makeOnce'
 import { ask } from '../../../things/model/askCloud'
 import { reloadHome } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -115,7 +116,8 @@ export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolea
     reloadHome()
     return partnerLinks.readAnew()
   }
-  if (!(await ask(unlink, { reload }))) return false
+  const isUnlinked = () => partnerLinks.readAnew().then(() => !partnerLinks.get(thirdparty).isLinked)
+  if (!(await ask(() => sendOnce(unlink, isUnlinked), { reload }))) return false
   reportLink(thirdparty, false)
   forgetThingsElsewhere() // scenes must not go on naming its devices
   if (thirdparty === HUE) stopHue()

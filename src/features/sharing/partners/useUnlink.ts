@@ -7,7 +7,7 @@ import { closeFrom } from '../../../core/navigation/navigation'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
-import { describeHangingScenes, findHangingScenes } from '../../../things/scenes/hangingScenes'
+import { describeHangingScenes, findHangingScenes, loadHangingNames } from '../../../things/scenes/hangingScenes'
 import { isOwners } from '../../../things/settings/deviceRows'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { askAboutLink } from './ask'
@@ -31,6 +31,7 @@ export function useUnlink(type: Partner, navigation: ScreenNavigation) {
   const page = use(NavigationRouteContext)?.key
   const { isLinked } = partnerLinks.get(type)
   useFreshLinks(navigation)
+  useEffect(() => void loadHangingNames(), []) // for the question before unlinking
   useEffect(() => {
     if (wasLinked.current && !isLinked && !isOurs.current && currentUserStore.at) {
       closeFrom(navigation, page) // with the pages that the user has opened on top of it

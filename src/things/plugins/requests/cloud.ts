@@ -11,7 +11,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStore } from '../../../core/session/DataStore'
 import { guardRequest } from '../../command/guardThing'
 import { withBehind } from '../../model/findBehind'
-import { forgetThing, prepareDeletion } from '../../model/forgetThing'
+import { deleteOnce, forgetThing, prepareDeletion } from '../../model/forgetThing'
 import { reloadHome } from '../../model/homepage'
 import type { Thing } from '../../model/Thing'
 import { deleteWithScenes } from '../../scenes/hangingScenes'
@@ -73,7 +73,7 @@ async function handleHttpRequest(request: Params): Promise<Outcome> {
       headers: createV2Header(getThirdPartConfig().appid, getAuthorization()),
       ...(takesParams && { params: getCommonV2Params(data) }),
     })
-  const result = await (leaving ? deleteWithScenes(withBehind(leaving), send) : send())
+  const result = await (leaving ? deleteWithScenes(withBehind(leaving), () => deleteOnce(leaving, send)) : send())
   const isChange = result.error === 0 && method !== 'GET' && (leaving || findThing(request['deviceid']))
   return { error: result.error, data: result, afterwards: () => isChange && applyChange(leaving) }
 }

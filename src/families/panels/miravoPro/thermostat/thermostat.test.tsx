@@ -365,6 +365,7 @@ it.each([
     heater.updateParams({ switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) })
     await tick()
     runInAction(() => (scenesOf(panel).list = undefined)) // no page has asked for them yet
+    SceneStore.setSceneList([])
     const commanded = vi.spyOn(command, 'commandThing').mockClear().mockResolvedValue(true)
     vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockImplementation(async () => {
       cloud.scenes = []
