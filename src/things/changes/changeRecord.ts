@@ -3,8 +3,9 @@ import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
-import { Queues } from '../../native/Queues'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { isExpected } from '../../core/util/isExpected'
+import { Queues } from '../../native/Queues'
 import { isUnanswered } from './makeOnce'
 import { isSame } from './mergeEdits'
 
@@ -92,7 +93,7 @@ export function changeRecord<T, R>({
     if (currentUserStore.userId !== userId) return signedOut
     if (fresh.error) return fail('read', fresh.error)
     // the phone has slept since the press: the user doesn't expect the change any more
-    if (Date.now() - begun > requestTimeout) return fail('read', ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT)
+    if (!isExpected(begun, requestTimeout)) return fail('read', ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT)
     const record = fresh.answer as T
     const next = change(record)
     if (next === undefined) return { error: 0, record }

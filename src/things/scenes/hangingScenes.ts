@@ -1,5 +1,5 @@
 import { incompleteAnswer } from '../../connectivity/http/failure'
-import { writeTimeout } from '../../core/config/connectivity'
+import { requestTimeout, writeTimeout } from '../../core/config/connectivity'
 import { attempt } from '../../core/launch/attempt'
 import type { Result } from '../../core/result'
 import { I18n } from '../../core/texts/I18n'
@@ -69,7 +69,7 @@ export async function deleteWithScenes(
   pressedAt = Date.now(),
 ): Promise<Result> {
   const send = async () => {
-    if (!isExpected(pressedAt)) throw incompleteAnswer
+    if (!isExpected(pressedAt, requestTimeout)) throw incompleteAnswer
     return request()
   }
   const deleted = things.filter(({ sharedBy }) => !sharedBy)
