@@ -3,6 +3,7 @@ import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { getSlot } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
+import { isExpected } from '../../../core/util/isExpected'
 import { writeList } from '../../../core/util/words'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { readParams } from '../../changes/ofThing'
@@ -49,7 +50,11 @@ export async function changeWork(thing: Thing, { clear, change, send, hasChanged
   const { userId } = currentUserStore
   const saved: Backup[] = []
   try {
-    for (const backUp of [...backUps, ...getSlot('backUps')]) saved.push(...(await backUp(toCurrent(thing), change)))
+    for (const backUp of [...backUps, ...getSlot('backUps')]) {
+      const since = Date.now()
+      saved.push(...(await backUp(toCurrent(thing), change)))
+      if (!isExpected(since)) throw WsErrors.ERROR_TIMOUT
+    }
   } catch (failure) {
     tellFailure(toCurrent(thing), { error: (failure as { error?: number })?.error ?? -1 })
     return false
