@@ -14,7 +14,7 @@ import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { errorType } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
 import { buzzerForm, defaultAlarm, limitAlarm } from './alarmForm'
-import type { Guard, ModeSensor, SecurityMode } from './guard'
+import { type Guard, type ModeSensor, nameMode, type SecurityMode } from './guard'
 
 /** The cloud's names for the three modes: at home, away, asleep. */
 const tags = ['defences_1', 'defences_2', 'defences_3'] as const
@@ -102,10 +102,11 @@ async function writeMode(hub: Thing, place: number, mode: SecurityMode) {
   const [siren, ...others] = toList<Params>(operation?.[tag])
   const { deviceid } = hub
   const sensors = mode.sensors.map(({ id, ...more }) => ({ deviceid: id, ...more }))
+  const name = nameMode(place, mode.name) // the cloud names the mode in its alarms
   return changeScene(hub, () =>
     sceneHttp.deviceFeatureSetting({
       deviceid,
-      trigger: { [tag]: { ...trigger?.[tag], name: mode.name, sensors, notify: mode.notify } },
+      trigger: { [tag]: { ...trigger?.[tag], name, sensors, notify: mode.notify } },
       operation: { [tag]: [{ ...siren, deviceid, buzzerAlarm: mode.alarm }, ...others] },
       ...(sceneId && { sceneId }),
     }),

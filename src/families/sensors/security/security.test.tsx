@@ -77,7 +77,7 @@ describe('modes that the cloud keeps', () => {
     expect(sent).toEqual([
       {
         deviceid: hubId,
-        trigger: { defences_1: { name: '', sensors: [sensor(door)], notify: true } },
+        trigger: { defences_1: { name: 'Home', sensors: [sensor(door)], notify: true } },
         operation: { defences_1: [alarm] },
       },
     ])

@@ -13,6 +13,7 @@ import { sendOnce } from '../../../things/changes/makeOnce'
 import { ask } from '../../../things/model/askCloud'
 import { askForHomes } from '../../../things/model/askForHomes'
 import { readHomes } from '../../../things/model/homepage'
+import type { Home } from '../../../things/model/HomeStore'
 import { EndRow } from '../../../things/sharing/EndRow'
 import { makeCard } from '../../../things/sharing/makeCard'
 import { isReceiver, readReceiver } from '../../../things/sharing/receiver'
@@ -80,11 +81,13 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
       receiver.tellUnknown(user)
       return true
     }
-    const isMember = async () => {
+    const isMember = ({ members }: Home) => members?.some((one) => isReceiver(user, one)) ?? false
+    const wasMember = isMember(home) // the cloud refuses to invite them again
+    const hasJoined = async () => {
       const { homes } = await askForHomes()
-      return homes.some(({ id, members }) => id === home.id && members?.some((one) => isReceiver(user, one)))
+      return !wasMember && homes.some((one) => one.id === home.id && isMember(one))
     }
-    const isInvited = await ask(() => sendOnce(() => HomeHttp.httpInviteToHome(invitation), isMember), {
+    const isInvited = await ask(() => sendOnce(() => HomeHttp.httpInviteToHome(invitation), hasJoined), {
       success: 'SHARE_HOME_SUCCESS',
       failure: ({ error }) =>
         error === unknownAccountCode

@@ -31,6 +31,7 @@ export async function upLoadTicket({ types, words, images, facts }: RequestDraft
   const subject = chosen.map(({ name }) => name).join(' · ')
   const description = writeReport(words, { ...facts, types: types.map((option) => option?.key) })
   const uploads = await uploadAttachments(images)
+  await tickets.showStored() // an older request may have the same words
   const known = tickets.list.map(({ id }) => String(id))
   const isIt = (one: ZenDeskRequest) => one.description === description && !known.includes(String(one.id))
   const send = async () => {
@@ -45,9 +46,8 @@ export async function upLoadTicket({ types, words, images, facts }: RequestDraft
 async function findComment(id: Id, text: string, last: Id | undefined): Promise<ZenDeskComment | undefined> {
   const { commentList } = await desk.getComments(id)
   const known = commentList.find((one) => String(one.id) === String(last))
-  return commentList.find(
-    ({ body, createTime }) => toText(body).trim() === text.trim() && toNumber(createTime) > toNumber(known?.createTime),
-  )
+  const isNew = ({ createTime }: ZenDeskComment) => known && toNumber(createTime) > toNumber(known.createTime)
+  return commentList.find((one) => isNew(one) && toText(one.body).trim() === text.trim())
 }
 /** Adds the user's comment to a request. `isEnded`: the user calls the request solved with it. */
 export async function addComment(

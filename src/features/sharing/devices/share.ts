@@ -87,11 +87,10 @@ export function shareWith({ entries, user, comment, tellUnknown }: Share, isEach
     isEachOwn
       ? ShareHttp.batchShareDevice({ ...share, deviceidList: [...entries] })
       : ShareHttp.shareDevice({ ...share, deviceidList, expiredAt, authority })
-  const hasAll = async () => {
-    const failure = await DeviceShareStore.read()
-    return !failure && deviceidList.every((id) => getReceivers(id).some((one) => isReceiver(user, one)))
-  }
-  return changeShares(() => sendOnce(request, hasAll), {
+  const hasAll = () => deviceidList.every((id) => getReceivers(id).some((one) => isReceiver(user, one)))
+  const hadAll = hasAll() // the cloud refuses to share them again, on other terms
+  const hasArrived = async () => !hadAll && !(await DeviceShareStore.read()) && hasAll()
+  return changeShares(() => sendOnce(request, hasArrived), {
     success: 'SHARE_SUCCESS',
     failure(reply) {
       if (reply.error !== unknownAccountCode) return nameRefusal(reply)

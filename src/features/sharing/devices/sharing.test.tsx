@@ -21,7 +21,7 @@ import { changeReceivers, DeviceShareStore, getReceivers } from './DeviceShareSt
 import { agreementOf, endShares } from './manage'
 import { getEntries, rules, withParts } from './parts'
 import { readCount } from './SetReceiverNumScreen'
-import { checkReceiver } from './share'
+import { checkReceiver, shareWith } from './share'
 
 const signIn = (user: Partial<Pick<typeof currentUserStore, 'email' | 'phoneNumber' | 'userRegion'>>) =>
   runInAction(() => Object.assign(currentUserStore, { email: '', phoneNumber: '', userRegion: 'us', ...user }))
@@ -218,6 +218,23 @@ it('a late answer doesn’t bring back a share that the user has ended meanwhile
   list.mockResolvedValue({ error: 0, data: {} as never })
   expect(await DeviceShareStore.read()).toEqual({ error: 5000 })
   expect(DeviceShareStore.allDeviceList).toHaveLength(1)
+})
+
+it('a share whose answer is lost counts as done if the person has the device since, but not if they had it before', async () => {
+  const list = vi.spyOn(ShareHttp, 'listShare')
+  const lendTo = (...shareTo: object[]) => {
+    const plug = { itemType: 1, itemData: { deviceid: 'plug', extra: { uiid: 96 }, shareTo } }
+    list.mockResolvedValue({ error: 0, data: { thingList: [plug as never], receivedList: [] } })
+  }
+  lendTo()
+  await DeviceShareStore.read()
+  const ann = { email: 'ann@orvane.test' }
+  vi.spyOn(ShareHttp, 'shareDevice').mockRejectedValue(new TypeError('Failed to fetch'))
+  const share = () => shareWith({ entries: [{ deviceid: 'plug' }], user: ann, comment: '', tellUnknown: vi.fn() })
+  expect(await share()).toBe(false)
+  await DeviceShareStore.read()
+  lendTo(ann)
+  expect([await share(), await share()]).toEqual([true, false])
 })
 
 it('a list that arrives after a sign-out isn’t kept for the next user', async () => {

@@ -61,7 +61,7 @@ export const PresetRow = observer(function PresetRow(props: Props) {
     let savedElsewhere: number | undefined
     const isDone = await presets.change((fresh) => {
       const now = readPreset(fresh, key)
-      savedElsewhere = now === shown ? undefined : now
+      savedElsewhere = now === shown || now === place ? undefined : now
       return savedElsewhere === undefined ? { ...fresh, [key]: place } : fresh
     })
     if (!isDone) return
