@@ -27,8 +27,8 @@ const texts = {
   ],
   SEPARATE_OFF_DESC: [
     'The rooms you chose for these channels will be forgotten: {{channels}}',
-    '你为以下通道选择的房间将被清除：{{channels}}',
-    'ستُنسى الغرف التي اخترتها لهذه القنوات: {{channels}}',
+    '以下通道的房间设置将被清除：{{channels}}',
+    'سيُلغى اختيار الغرف لهذه القنوات: {{channels}}',
   ],
   SHOW_TO: ['Icon', '图标', 'الأيقونة'],
   AUTO_UPDATE: ['Automatic updates', '自动升级', 'التحديث التلقائي'],

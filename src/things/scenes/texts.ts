@@ -25,7 +25,7 @@ const texts = {
   SCENE_ACTION_TASK_ENABLE_DESC: ['Turn on', '启用', 'تفعيل'],
   SCENE_ACTION_TASK_DISABLE_DESC: ['Turn off', '停用', 'إيقاف'],
   SCENE_DEVICE_ELSEWHERE: ['A device', '设备', 'جهاز'],
-  SCENE_DEVICE_LOST: ['A device you no longer have', '已无法使用的设备', 'جهاز لم يعد لديك'],
+  SCENE_DEVICE_LOST: ['A device you no longer have', '已移除的设备', 'جهاز لم يعد لديك'],
   SCENE_PART_UNKNOWN: ['Needs a newer version of Orvane', '需要新版 Orvane', 'يتطلب إصدارًا أحدث من Orvane'],
 
   // What happens, as a sentence with the device in it
@@ -82,17 +82,17 @@ const texts = {
   ],
   SCENES_OFF_TOO: [
     'These scenes need it as a condition and will be turned off: {{scenes}}',
-    '以下场景以它为必要条件，将被停用：{{scenes}}',
-    'هذه المشاهد تحتاج إليه كشرط وسيتم إيقافها: {{scenes}}',
+    '以下场景以此设备为条件，将被停用：{{scenes}}',
+    'تعتمد هذه المشاهد على هذا الجهاز كشرط، لذا سيتم إيقافها: {{scenes}}',
   ],
   SCENES_STILL_OFF: [
     'These scenes were turned off and couldn’t be turned on again: {{scenes}}',
     '以下场景已停用，且未能重新启用：{{scenes}}',
-    'تم إيقاف هذه المشاهد وتعذّر تشغيلها مجددًا: {{scenes}}',
+    'تم إيقاف هذه المشاهد وتعذّر تفعيلها مجددًا: {{scenes}}',
   ],
   SCENES_STOP_TOO: [
     'These scenes will stop working: {{scenes}}',
-    '以下场景将不再起作用：{{scenes}}',
+    '以下场景将失效：{{scenes}}',
     'ستتوقف هذه المشاهد عن العمل: {{scenes}}',
   ],
 

@@ -79,8 +79,8 @@ const texts = {
   ],
   DELETE_SENSOR_NOTE: [
     'These security modes will lose this sensor: {{modes}}',
-    '以下安防模式将失去此传感器：{{modes}}',
-    'ستفقد أوضاع الأمان هذه هذا المستشعر: {{modes}}',
+    '此传感器将从以下安防模式中移除：{{modes}}',
+    'سيُزال هذا المستشعر من أوضاع الأمان التالية: {{modes}}',
   ],
   DELETE_GROUP_NOTE: ['Its devices stay in your home.', '群组中的设备会保留。', 'تبقى أجهزتها في منزلك.'],
   DELETE_SHARED_NOTE: [
