@@ -5,6 +5,7 @@ import { VibrateManager } from '../../core/events/VibrateManager'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { isExpected } from '../../core/util/isExpected'
 import { isRecord, toList } from '../../core/util/outside'
 import {
   type ApplianceType,
@@ -171,7 +172,10 @@ export const YkInfraredHelper = {
   },
 
   /** Sends a code of a remote that the user tries before adding it. */
-  sendInfraredCodeInTest: (params: InfraredSend) => sendCode(kit.sendInfraredCMDInTest, params),
+  sendInfraredCodeInTest(params: InfraredSend): Promise<Result | undefined> {
+    const pressedAt = Date.now()
+    return sendCode(kit.sendInfraredCMDInTest, params, () => isExpected(pressedAt))
+  },
   /** Sends the code of a pressed key. Resolves after the kit's timeout at the latest. */
   sendInfraredCode: (params: InfraredSend, isWanted?: () => boolean): Promise<Result | undefined> =>
     Promise.race([sendCode(kit.sendInfraredCMD, params, isWanted), timeoutPromise()]),

@@ -1,5 +1,6 @@
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { isExpected } from '../../core/util/isExpected'
 import type { Device, DeviceGroup, Params } from '../device'
 import { ThingHttp } from '../devices/ThingHttp'
 import { orNothing } from '../http/failure'
@@ -8,15 +9,10 @@ import { WsManager } from '../socket/WsManager'
 import { enqueue, type Press } from './presses'
 import { operatorWorld } from './operatorWorld'
 import { guard, isSavedByCloud } from './transport'
-import { maxWaitForTransport, waitUnlessReplaced } from './sendByTransports'
+import { waitUnlessReplaced } from './sendByTransports'
 
 /** How long a press waits for the rest of the home, which arrives in pages, before it fails. */
 export const maxWaitForHome = 10_000
-/**
- * A command waits for the group's members, and then for a connection. After that it isn't sent any more, for example if the
- * phone has slept, as it would surprise the user.
- */
-const maxDelay = maxWaitForHome + maxWaitForTransport
 
 /** The caller's functions that reach a single member, and that take over an accepted state. */
 interface Ways {
@@ -49,7 +45,7 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
   if (isByCloud) await waitUnlessReplaced(press, () => WsManager.connection !== 'comingBack')
   const params = press.rest
   if (!params) return WsErrors.ERROR_REPLACED
-  if (Date.now() > press.since + maxDelay) return WsErrors.ERROR_TIMOUT
+  if (!isExpected(press.since)) return WsErrors.ERROR_TIMOUT
   const groupParams = group.protocol.updateToGroup?.({ ...params }) ?? { ...params }
   const { deviceList } = group
   const keep = isSavedByCloud(params) ? storeState : async (): Promise<Result> => ({ error: 0 })

@@ -184,6 +184,7 @@ const getAnswerNumber = ({ result }: Press): number => Number((result as { seq?:
 async function sendNewestAgain(thing: Device, older: Press): Promise<void> {
   for (const newest of new Set(older.changedBy.map((press) => press.newest))) {
     if (newest.result?.error !== 0 || getAnswerNumber(older) < getAnswerNumber(newest)) continue
+    if (!isExpected(newest.since)) continue // the device may have been used since
     const result = await newest.repeat?.()
     if (result?.error && result.error !== WsErrors.ERROR_REPLACED.error) operatorWorld.tellNotResponding([thing])
   }

@@ -5,6 +5,7 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { getTransport, isNotReceived, LAN as localNetwork } from '../../connectivity/operator/transport'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
+import { isExpected } from '../../core/util/isExpected'
 import type { Thing } from '../../things/model/Thing'
 import type { Params } from '../../things/templates/template'
 
@@ -16,10 +17,11 @@ const customHandler = () => undefined
 
 /** Sends the params over the first safe connection that reaches the device. */
 async function send(thing: Thing, params: Params, LAN?: string): Promise<Result> {
+  const since = Date.now()
   const near = getTransport(localNetwork)
   if (near?.condition(thing, LAN) && isEncrypted(MdnsService.getServiceByDeviceid(thing.deviceid)?.txt?.encrypt)) {
     const result = await OperatorUtils.sendBy(near, thing, params, { LAN, customHandler })
-    if (!isNotReceived(result)) return result
+    if (!isNotReceived(result) || !isExpected(since)) return result
   }
   if (WsJudge(thing)) return OperatorUtils.handleWsDeviceOperator(thing, params, customHandler)
   const link = getTransport('ble')

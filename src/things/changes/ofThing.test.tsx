@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { WsManager } from '../../connectivity/socket/WsManager'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { aHome } from '../kits/aHome'
 import { deviceType } from '../kits/deviceType'
@@ -8,6 +9,7 @@ import { oneChannelItems } from '../kits/lists'
 import { freshness } from '../model/freshness'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { UnknownPicture } from '../templates/pictures'
+import { inTurn } from './changeRecord'
 import { paramsOf, readParams, settingOf, settingsOf } from './ofThing'
 
 const type = deviceType({
@@ -55,6 +57,27 @@ it('changes a param from its reported value, and reads it from the cloud only wh
   vi.spyOn(WsManager, 'connection', 'get').mockReturnValue('lost')
   ask.mockClear()
   expect([await turnOff(), plan.getKnown().on, ask.mock.calls.length]).toEqual([true, false, 0])
+})
+
+it('tells the user if a param isn’t changed because the phone has slept while an earlier change was under way', async () => {
+  const { things, sent } = aHome([type], { uiid: 94_001, params: { level: 1 } })
+  const level = paramsOf<number>(
+    things[0]!,
+    ['level'],
+    ({ params }) => params['level'],
+    (next) => ({ level: next }),
+  )
+  const message = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue()
+  onTestFinished(() => {
+    vi.useRealTimers()
+    message.mockRestore()
+  })
+  const earlier = inTurn('level of device 0', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 })
+  })
+  expect(await level.change(() => 2)).toBe(false)
+  await earlier
+  expect([sent, message.mock.calls.length]).toEqual([[], 1])
 })
 
 it('keeps values that the device reports while the cloud is being asked', async () => {

@@ -6,6 +6,7 @@ import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n, writePercent } from '../../../core/texts/I18n'
+import { isExpected } from '../../../core/util/isExpected'
 import { toNumber } from '../../../core/util/outside'
 import { commandThing } from '../../../things/command/commandThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
@@ -73,9 +74,12 @@ const Battery = observer(function Battery({ protocol }: { protocol: CURTAIN_MOTO
 function getSetupPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPage[] {
   const { kind, drive } = protocol
   const sendParams = (params: object) => commandThing(thing, params)
-  /** Stops the motor first: the place where it stands becomes the limit. */
-  const setLimit = (end: 'upper' | 'lower') => async () =>
-    (await sendParams(protocol.toggleAction('pause'))) && sendParams(protocol.setLimit(end))
+  /** Stops the motor first: the place where it stands becomes the limit. After a sleep it may stand elsewhere. */
+  const setLimit = (end: 'upper' | 'lower') => async () => {
+    const pressedAt = Date.now()
+    const isStopped = await sendParams(protocol.toggleAction('pause'))
+    return isStopped && isExpected(pressedAt) && sendParams(protocol.setLimit(end))
+  }
   const withButtons = (closed: number) => (
     <>
       <StepPicture kind={kind} closed={closed} />

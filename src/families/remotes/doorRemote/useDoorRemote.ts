@@ -33,9 +33,9 @@ export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOC
   /** Presses a key, if `mayPress` allows it; true if its message was sent. */
   const press = async (key: DoorKey, mayPress = async () => true): Promise<boolean> => {
     const ask = async () => (await canSendToDoor(protocol)) && mayPress()
-    if (!(await (isMotion(key) ? askBeforeSending(thing, motion, ask) : ask()))) return false
-    glow()
     const about = isMotion(key) ? motion : undefined
+    if (!(await askBeforeSending(thing, about ?? 'other key', ask))) return false
+    glow()
     if (!(await commandThing(thing, protocol.toggleIndex(key), { about }))) return false
     const word = historyWords[key]
     if (word) void DeviceOperateRecordApi.setDeviceOperateRecordHttp(thing.deviceid, word)

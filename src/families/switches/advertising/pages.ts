@@ -1,6 +1,7 @@
 import { createElement } from 'react'
 import { hasRoute } from '../../../core/registry'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { isExpected } from '../../../core/util/isExpected'
 import { toggleThing } from '../../../things/command/toggleThing'
 import { newTimerRoutes as routes } from '../../../things/detail/timerEntries'
 import { BleDelaySettingTopComponent } from '../../../things/kits/advertising/bleDelaySettingTopComponent'
@@ -8,11 +9,17 @@ import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
 import type { Thing } from '../../../things/model/Thing'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { autoUpdatePrompt } from './autoUpdatePrompt'
 
-/** Toggles a switch. Says if the permission for Bluetooth advertisements is missing, but sends the command anyway. */
+/**
+ * Toggles a switch. Says if the permission for Bluetooth advertisements is missing, but sends the command anyway, unless the
+ * phone's own question was answered much later.
+ */
 async function toggleAndCheckBluetooth(thing: Thing): Promise<void> {
+  const pressedAt = Date.now()
   if (thing.protocol.advertising) await PermissionUtils.checkBlueToothState()
+  if (!isExpected(pressedAt)) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
   await toggleThing(thing)
 }
 

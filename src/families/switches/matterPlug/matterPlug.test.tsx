@@ -26,11 +26,12 @@ const aPlug = (params = {}): Thing => {
 /** Whether each of the plug's channels is on. */
 const getChannels = ({ protocol }: Thing) => protocol.indexOnSwitches!(2)
 
-/** A node that refuses commands for some of its endpoints. */
-function connectNode(refused: number[] = []) {
+/** A node that refuses commands for some of its endpoints. `onCall` is called with each command. */
+function connectNode(refused: number[] = [], onCall: () => unknown = () => undefined) {
   const calls: string[] = []
   const answer = (name: string) => async (endpoint: number) => {
     calls.push(`${name} ${endpoint}`)
+    onCall()
     if (refused.includes(endpoint)) throw new Error('refused')
   }
   const spy = vi
@@ -63,6 +64,15 @@ it('only channels that have accepted are shown as switched', async () => {
   expect(getChannels(plug)).toEqual([false, true])
   expect((await connectNode([11, 12]).send(plug, plug.protocol.turnAll!(false, 2))).error).not.toBe(0)
   expect(getChannels(plug)).toEqual([false, true])
+})
+
+it('if the phone sleeps between two channels, the other one isn’t switched an hour later', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const plug = aPlug()
+  const { calls, send } = connectNode([], () => vi.setSystemTime(Date.now() + 3_600_000))
+  await send(plug, plug.protocol.turnAll!(true, 2))
+  expect(calls).toEqual(['on 11'])
 })
 
 it('channels are read from the node while it is connected, everything else from the cloud', () => {

@@ -1,5 +1,6 @@
 import type { MatterReport } from '../../../connectivity/matter/MatterReportDispatcher'
 import { MatterClusterIds, MatterDeviceType } from '../../../connectivity/matter/matterIds'
+import { isExpected } from '../../../core/util/isExpected'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
 import { type Endpoint, isSameId, loadControl, matterNode } from '../../../things/kits/matter/matterNode'
@@ -71,13 +72,17 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
     const { controlMatter } = await loadControl()
     const done: Channel[] = []
     let failure: unknown
-    for (const channel of channels)
+    let since = Date.now() // the beginning of the step before
+    for (const channel of channels) {
+      if (!isExpected(since)) break
+      since = Date.now()
       try {
         await controlMatter({ nodeId: this.matterNodeId, ...this.toClusterCall(channel) })
         done.push(channel)
       } catch (error) {
         failure = error
       }
+    }
     if (!done.length) throw failure
     return { switches: done }
   }

@@ -1,6 +1,7 @@
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { getSlot } from '../../../core/registry'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { isExpected } from '../../../core/util/isExpected'
 import { readMissed } from '../../../things/changes/ofThing'
 import { changeWork } from '../../../things/kits/changeWork/changeWork'
 import { leaveGroups } from '../../../things/kits/changeWork/leaveGroups'
@@ -227,14 +228,20 @@ export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSav
   if (!removeOldWork) return
   /** A motor has a channel for each direction: neither may have power when the work changes. */
   const isMotors = [getWorkMode(findCurrent()), mode].includes(WorkMode.asMotor)
-  const hasPower = () =>
+  /** When the power was last cut. */
+  let cutAt = 0
+  const cutPower = async () => {
+    cutAt = Date.now()
+    return !isMotors || turnOff(findCurrent(), DeviceHelper.getOutlets(findCurrent()))
+  }
+  /** Whether a channel may have been turned on at the wall meanwhile. If the phone has slept, it hasn't heard of that. */
+  const mayHavePower = () =>
+    !isExpected(cutAt) ||
     findCurrent().protocol.indexOnSwitches?.(DeviceHelper.getDeviceChannelNumber(findCurrent())).includes(true)
-  const cutPower = async () => !isMotors || turnOff(findCurrent(), DeviceHelper.getOutlets(findCurrent()))
   const isDone = await changeWork(thing, {
     clear: async () => (await cutPower()) && removeOldWork(),
     change: withoutChannels,
-    // a channel may have been turned on at the wall meanwhile
-    send: async (onSilence) => (!hasPower() || (await cutPower())) && sendParams(onSilence),
+    send: async (onSilence) => (!mayHavePower() || (await cutPower())) && sendParams(onSilence),
     hasChanged,
   })
   if (!isDone) return

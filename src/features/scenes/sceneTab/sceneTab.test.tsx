@@ -308,6 +308,11 @@ it('before a tag’s scene runs, the scenes that it starts are loaded; if that t
   vi.mocked(sceneHttp.requestTagSceneList).mockImplementation(answer)
   void runTag('door')
   await vi.advanceTimersByTimeAsync(30_000)
+  vi.mocked(sceneHttp.requestTagSceneList).mockImplementation(async () => {
+    vi.setSystemTime(Date.now() + 3_600_000) // the phone sleeps, and asks again when it wakes
+    return [door]
+  })
+  await runTag('door')
   vi.useRealTimers()
   expect(isKnown).toEqual([true]) // the user has given up by then: it doesn't run
 })

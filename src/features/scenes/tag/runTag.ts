@@ -2,6 +2,7 @@ import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
+import { isExpected, pressLifetime } from '../../../core/util/isExpected'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { ensureScenes } from '../../../things/scenes/sceneService'
@@ -9,9 +10,6 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { explainFailure } from '../sceneTab/explainFailure'
 
 const showText = (key: TextKey, name = ''): void => toast(key, { name })
-
-/** In ms: a scene that ran later would surprise the user. */
-const maxWait = 10_000
 
 /** Finds the tag's scene in the cloud, as another phone may have turned it off. Reads only tag scenes, which is quicker. */
 async function findScene(nfcid: string): Promise<SceneEntity | undefined> {
@@ -30,15 +28,17 @@ async function loadSteps({ taskList }: SceneEntity): Promise<void> {
 
 /** Runs the scene of an NFC tag that was held to the phone, and shows in a toast how it ended. */
 export async function runTag(nfcid: string): Promise<void> {
+  const heldAt = Date.now()
   const prepare = async () => {
     const scene = await findScene(nfcid)
     if (scene?.validity) await loadSteps(scene)
     return scene
   }
   try {
-    const scene = await CommonUtils.timeoutCall(prepare, maxWait)
+    const scene = await CommonUtils.timeoutCall(prepare, pressLifetime)
     if (!scene) return showText('SCENE_TAG_UNKNOWN')
     if (!scene.validity) return showText('SCENE_TAG_OFF', scene.name)
+    if (!isExpected(heldAt)) throw new Error('the phone has slept')
     const failure = (error: unknown) => ({ error: HttpErrorCodes._getErrorCode(error) })
     const result = await sceneHttp.excuteScene(scene, 'nfc').catch(failure)
     if (result.error === 0) showText('SCENE_TAG_RAN', scene.name)

@@ -3,6 +3,7 @@ import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueu
 import { isReplaced } from '../../../connectivity/socket/wsErrors'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
+import { isExpected } from '../../../core/util/isExpected'
 import { nativeSleep } from '../../../native/timers'
 import { wasOn } from '../../../things/cards/state'
 import { whileBusy } from '../../../things/command/onItsWay'
@@ -51,7 +52,11 @@ const batchSize = 10
 export async function switchAllOff(things: readonly Thing[]): Promise<Thing[]> {
   const sending: Promise<Result | null>[] = []
   for (const thing of things) {
-    if (sending.length && sending.length % batchSize === 0) await nativeSleep(0)
+    if (sending.length && sending.length % batchSize === 0) {
+      const pausedAt = Date.now()
+      await nativeSleep(0)
+      if (!isExpected(pausedAt)) break // the phone has slept: the rest stays on, and counts as failed
+    }
     sending.push(handleSwitchOff(thing).catch(() => null))
   }
   const results = await Promise.all(sending)

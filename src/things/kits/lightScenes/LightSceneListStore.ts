@@ -70,10 +70,10 @@ export class LightSceneListStore {
     const { thing, originFlag } = this
     if (!own) return OperatorUtils.handle(thing, params)
     const { index, ...light } = own
+    const pressedAt = Date.now()
     return inTurn(`lights of ${thing.deviceid}`, async () => {
-      const since = Date.now()
       await readParams(thing, Object.keys(params))
-      if (!isExpected(since)) return WsErrors.ERROR_TIMOUT
+      if (!isExpected(pressedAt)) return WsErrors.ERROR_TIMOUT
       return OperatorUtils.handle(thing, this.thing.protocol.getLightScenes!(index, light, originFlag))
     })
   }

@@ -1,5 +1,6 @@
 import { toJS } from 'mobx'
 import { OperatorUtils } from '../../../../connectivity/operator/OperatorUtils'
+import { isExpected } from '../../../../core/util/isExpected'
 import { isSame } from '../../../../things/changes/mergeEdits'
 import { Pacer } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
@@ -20,6 +21,8 @@ export class Preview {
   private wasOn = false
   private sending: Promise<unknown> = Promise.resolve()
   private isOver = false
+  /** When the user has last changed the scene. */
+  private playedAt = 0
   private readonly pacer: Pacer<Params>
 
   constructor(private readonly belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL) {
@@ -30,9 +33,9 @@ export class Preview {
       send: (next) => this.send(next),
     })
   }
-  /** Plays a scene on the belt, unless the preview has ended. */
+  /** Plays a scene on the belt, unless the preview has ended or the phone has slept. */
   private async send(next: Params): Promise<boolean> {
-    if (this.isOver) return true
+    if (this.isOver || !isExpected(this.playedAt)) return true
     this.last = { ...next, mode: beltModes.own }
     const answer = OperatorUtils.handle(this.belt.thing, this.last)
     this.sending = answer.catch(() => undefined)
@@ -42,6 +45,7 @@ export class Preview {
   }
   /** Plays the scene as the user has changed it; `isLast`: no slider is being moved. */
   play(scene: Params, isLast: boolean): void {
+    this.playedAt = Date.now()
     this.pacer[isLast ? 'end' : 'move'](scene)
   }
   /** The scene was saved: the belt goes on playing it. */
@@ -59,7 +63,9 @@ export class Preview {
   /** Ends the preview and restores the belt's former light. */
   async end(): Promise<void> {
     this.isOver = true
+    const leftAt = Date.now()
     await this.sending
+    if (!isExpected(leftAt)) return // after a sleep the phone doesn't know whether the belt is still on
     const off = !this.belt.isOn() && { switch: 'off' } // another phone may have turned the belt off meanwhile
     if (this.last && this.isShown) await OperatorUtils.handle(this.belt.thing, { ...this.before, ...off })
   }

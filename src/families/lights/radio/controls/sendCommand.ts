@@ -1,6 +1,8 @@
+import { isExpected } from '../../../../core/util/isExpected'
 import { commandThing } from '../../../../things/command/commandThing'
 import { GroupEntity } from '../../../../things/model/GroupEntity'
 import type { Params } from '../../../../things/templates/template'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROTOCOL'
 import { checkBlueToothState } from './bluetooth'
 
@@ -16,7 +18,15 @@ export const getLamps = ({ thing }: LISTENING_LIGHT_PROTOCOL): LISTENING_LIGHT_P
   )
 /** Sends a command by its name, to each lamp of a group. */
 export async function sendCommand(lamp: LISTENING_LIGHT_PROTOCOL, name: string): Promise<boolean> {
-  for (const one of getLamps(lamp)) if (!(await sendFrame(one, one.toggleIndex(name)))) return false
+  let since = Date.now() // the beginning of the step before
+  for (const one of getLamps(lamp)) {
+    if (!isExpected(since)) {
+      toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      return false
+    }
+    since = Date.now()
+    if (!(await sendFrame(one, one.toggleIndex(name)))) return false
+  }
   return true
 }
 

@@ -21,8 +21,9 @@ const liveTime = 100
 async function wake(lamp: LISTENING_LIGHT_PROTOCOL): Promise<void> {
   const { wakeCommand, thing } = lamp
   if (!wakeCommand || thing.online) return
+  const pressedAt = Date.now()
   for (const one of getLamps(lamp)) {
-    const { error } = await handleAdvertising({ params: one.toggleIndex(wakeCommand) })
+    const { error } = await handleAdvertising({ params: one.toggleIndex(wakeCommand), pressedAt })
     LogUtil.info('wake ', one.thing.deviceid, ' ', error)
   }
 }
