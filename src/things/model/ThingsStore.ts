@@ -363,12 +363,14 @@ class Store {
       thing.groupThing ? other.groupId !== thing.groupId : other.groupThing || other.deviceid !== thing.deviceid,
     )
   }
-  /** Takes things off the list, and off the one for the next start, which has their keys. */
+  /** Takes things off the list and out of its groups, and off the list for the next start, which has their keys. */
   @action takeAway(things: readonly Thing[]): void {
     const ids = new Set(things.map(({ deviceid }) => deviceid))
-    this.thingsList = this.thingsList.filter(({ deviceid }) => !ids.has(deviceid))
-    const isLeft = ({ itemData: { id, deviceid = String(id) } }: ServerItem) => !ids.has(deviceid)
-    void this.saveThingsToLocal(this._localThinsBuffer.filter(isLeft))
+    const isLeft = ({ deviceid }: Thing) => !ids.has(deviceid)
+    this.thingsList = this.thingsList.filter(isLeft)
+    for (const group of this.thingsList.filter(isGroup)) group.deviceList = group.deviceList.filter(isLeft)
+    const isStored = ({ itemData: { id, deviceid = String(id) } }: ServerItem) => !ids.has(deviceid)
+    void this.saveThingsToLocal(this._localThinsBuffer.filter(isStored))
   }
   /** Takes the group off the list whose main device this was. */
   @action deleteMainDeviceNeedDeleteGroup({ deviceid }: Thing): void {

@@ -1,11 +1,12 @@
 import { act, render } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, type Mock, vi } from 'vitest'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
+import { freshness } from '../model/freshness'
 import { type Home, homeStore } from '../model/HomeStore'
 import { ThingsStore } from '../model/ThingsStore'
 import { useCurrentThing } from '../model/useCurrentThing'
@@ -28,7 +29,9 @@ async function start() {
   return stop
 }
 
+let askCloud: Mock<typeof freshness.load>
 beforeEach(async () => {
+  askCloud = vi.spyOn(freshness, 'load').mockResolvedValue()
   vi.useFakeTimers({ now: begin, toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   const members = [{ apikey: 'guest', expiredAt: begin + 10 * minute }]
   runInAction(() => {
@@ -38,7 +41,7 @@ beforeEach(async () => {
   await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [
     device('own lamp', { apikey: 'guest' }),
     device('lent lamp', lent()),
-    device('lent gate', lent(begin + 2 * minute)),
+    device('lent gate', { ...lent(begin + 2 * minute), devGroups: [{ groupId: 'g' }] }),
     device('home’s camera', { apikey: 'host' }),
     { itemType: 3, itemData: { id: 'g', name: 'home’s group', mainDeviceId: 'own lamp', family: { familyid: 'h' } } },
   ])
@@ -60,6 +63,7 @@ it('after the end of a loan or a stay, its things are gone without the internet,
   render(<Page />)
   await act(() => vi.advanceTimersByTimeAsync(2 * minute))
   expect(names()).toEqual(['own lamp', 'lent lamp', 'home’s camera', 'home’s group'])
+  expect(ThingsStore.findDeviceEntityByGroupId('g')!.deviceList).toEqual([])
   expect(navigation.popToTop).toHaveBeenCalledOnce()
 
   vi.setSystemTime(begin + 60 * minute) // the phone has slept, and its timers with it
@@ -73,4 +77,21 @@ it('after the end of a loan or a stay, its things are gone without the internet,
   const stopAgain = await start()
   expect(names()).toEqual(['own lamp', 'lent lamp'])
   stopAgain()
+})
+
+it('the cloud is asked once whether the owner has given the user more time, and again when a guest’s stay gets longer', async () => {
+  const stop = await start()
+  await vi.advanceTimersByTimeAsync(2 * minute + 500)
+  expect(askCloud).toHaveBeenCalledOnce()
+  // the cloud hasn’t noticed the end yet, and lists the gate again
+  ThingsStore.saveFirstPage([device('lent gate', lent(begin + 2 * minute))])
+  ThingsStore.onFinishPage()
+  await vi.advanceTimersByTimeAsync(5 * minute)
+  expect([names(), askCloud.mock.calls.length]).toEqual([[], 1])
+
+  const members = [{ apikey: 'guest', expiredAt: begin + 60 * minute }]
+  runInAction(() => (homeStore.currentHome = { ...homeStore.currentHome, members }))
+  await vi.advanceTimersByTimeAsync(500)
+  expect(askCloud).toHaveBeenCalledTimes(2)
+  stop()
 })

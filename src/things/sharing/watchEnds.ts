@@ -1,14 +1,14 @@
-import { autorun } from 'mobx'
+import { autorun, compareStructural, reaction } from 'mobx'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { now } from '../../core/util/now'
-import { backgroundTimer } from '../../native/timers'
 import { type Home, homeStore } from '../model/HomeStore'
+import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { getEnd } from './people'
 
-/** The longest wait before the clock is asked again, as timers stand still while the phone sleeps. */
+/** The longest wait before the clock is asked again, as it may be corrected meanwhile. */
 const maxWait = 60_000
 
 /** When the user's stay as a guest of a home ends. */
@@ -31,23 +31,35 @@ export const hasEnded = (thing: Thing): boolean => getThingEnd(thing) <= now()
  * reaches them over the home network, Bluetooth and Matter. Returns a function that stops this.
  */
 export function watchEnds(): () => void {
-  let timer: ReturnType<typeof backgroundTimer.setTimeout> | undefined
-  const check = () => {
-    backgroundTimer.clearTimeout(timer)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  /** Returns whether something was taken away. */
+  const check = (): boolean => {
+    clearTimeout(timer)
     const over = ThingsStore.thingsList.filter(hasEnded)
     if (over.length) ThingsStore.takeAway(over)
     const next = Math.min(...ThingsStore.thingsList.map(getThingEnd))
-    if (next < Infinity) timer = backgroundTimer.setTimeout(check, Math.min(next - now(), maxWait))
+    if (next < Infinity) timer = setTimeout(checkLater, Math.min(next - now(), maxWait))
+    return over.length > 0
   }
-  const stop = autorun(
-    () => {
-      void AppStateStore.appState // the phone may have slept until now
-      check()
-    },
-    { delay: 1 }, // a new list is stored right after it is shown
-  )
+  /** Asks the cloud again if something has ended, as the owner may have given the user more time. */
+  const checkLater = () => void (check() && reloadHome())
+  const stops = [
+    autorun(
+      () => {
+        void AppStateStore.appState // the phone may have slept until now
+        check()
+      },
+      { delay: 1 }, // a new list is stored right after it is shown
+    ),
+    // the owner has invited the guest again: that brings back what was taken away
+    reaction(
+      () => ({ id: homeStore.currentHome.id, end: getStayEnd(homeStore.currentHome) }),
+      ({ id }, before) => void (id === before.id && reloadHome()),
+      { equals: compareStructural },
+    ),
+  ]
   return () => {
-    stop()
-    backgroundTimer.clearTimeout(timer)
+    for (const stop of stops) stop()
+    clearTimeout(timer)
   }
 }

@@ -11,6 +11,7 @@ import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { refusePlan } from '../../../things/timers/PlanPage'
 import { Bug, Clock, Moon } from '../../../ui/icons'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
@@ -41,6 +42,8 @@ async function setSleep(light: ClockLight, delayOff?: number): Promise<void> {
 
 /** Lets the user choose after how many minutes the light goes off. */
 function chooseSleep(light: ClockLight): void {
+  const refusal = refusePlan(light.thing)
+  if (refusal) return toast(refusal)
   let chosen = light.delayOff
   openSheet({ title: I18n.t('CLOCK_SLEEP') }, (close) => {
     const createChoice = (delayOff?: number) => () => {

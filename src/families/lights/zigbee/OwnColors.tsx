@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { I18n } from '../../../core/texts/I18n'
+import { mayWriteTag } from '../../../things/changes/changeTag'
 import { tagOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
@@ -39,11 +40,12 @@ interface Props {
 }
 
 /**
- * The users' favourite colours for one scene: a press uses a colour, "+" adds the present one, a long press removes one.
+ * The users' favourite colours for one scene: a press uses a colour, "+" adds the present one, a long press removes one. A
+ * borrower has none, as they are stored with the scene.
  */
 export const OwnColors = observer(function OwnColors({ thing, scene, color, onPress }: Props) {
   const styles = ownStyles.use()
-  if (thing.groupThing) return null
+  if (thing.groupThing || !mayWriteTag(thing.deviceid, scene)) return null
   const colors = colorsOf(thing, scene)
   const own = colors.getKnown().filter((one) => isColor(one) && one.isKept)
   const now = toHue(color)

@@ -34,20 +34,20 @@ class AllThings {
   private get otherHomes(): Home[] {
     return homeStore.homeList.filter(({ id }) => id !== homeStore.currentHome.id)
   }
-  /** The things of these homes. `others` may still have a home that the user has left, and things of an ended loan. */
-  get otherHomeThingList(): Thing[] {
-    return this.otherHomes.flatMap(({ id }) => this.others.get(id) ?? []).filter((thing) => !hasEnded(thing))
+  /** The things of these homes. `others` may still have a home that the user has left. */
+  private get otherHomeThingList(): Thing[] {
+    return this.otherHomes.flatMap(({ id }) => this.others.get(id) ?? [])
   }
   /** The things of all homes, those of the current one first. */
   get list(): Thing[] {
-    return [...ThingsStore.thingsList, ...this.otherHomeThingList]
+    return [...ThingsStore.thingsList, ...this.otherHomeThingList.filter((thing) => !hasEnded(thing))]
   }
   find(deviceid: string): Thing | undefined {
     return ThingsStore.findDeviceEntityById(deviceid) ?? this.findElsewhere(deviceid)
   }
-  /** Finds a device of another home than the current one. */
+  /** Finds a device of another home than the current one, unless the user's time with it is over. */
   findElsewhere(deviceid: string): Thing | undefined {
-    return this.otherHomeThingList.find((thing) => thing.deviceid === deviceid)
+    return this.otherHomeThingList.find((thing) => thing.deviceid === deviceid && !hasEnded(thing))
   }
   /** Whether every home has answered: then a device that isn't in `list` is gone. */
   get isComplete(): boolean {
