@@ -103,7 +103,7 @@ test('the user creates groups of meters with a monthly limit and deletes them, b
   await press(phone, 'Attic')
   await press(phone, 'Delete')
   await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
-  await expect.poll(() => phone.getByText('Attic').count()).toBe(0)
+  await expect.poll(() => phone.getByText('Attic', { exact: true }).count()).toBe(0)
   const { accounts } = simulator.world
   const alex = accounts.find(({ apikey }) => apikey === homeOf().owner)!
   await expect
