@@ -25,7 +25,7 @@ import { readKinds } from './simulatedTypes'
 import { rows } from './typeRows'
 
 // The user presses and locks the phone at once, while the cloud is being asked. Its timers stand still for an hour: then
-// nobody expects the command any more. Gates and widgets have such a test beside them.
+// the user doesn't expect the command any more. Gates and widgets have such a test beside them.
 
 const hour = 3_600_000
 const kinds = readKinds()

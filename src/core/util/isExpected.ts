@@ -3,6 +3,6 @@ export const pressLifetime = 10_000
 
 /**
  * Whether the user still expects what they have asked for at `pressedAt`, by the clock: a phone's timers stand still while it
- * sleeps. Ask it after each wait between a press and its command. What takes several requests to the cloud may take longer.
+ * sleeps. Ask it after each wait between a press and its command. Changes that take several requests have a longer `lifetime`.
  */
 export const isExpected = (pressedAt: number, lifetime = pressLifetime): boolean => Date.now() < pressedAt + lifetime

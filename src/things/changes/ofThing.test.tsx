@@ -53,7 +53,7 @@ it('changes a param from its reported value, and reads it from the cloud only wh
   ask.mockRejectedValue({ error: 500 })
   const turnOff = () => plan.change((now) => ({ ...now, on: false }))
   expect([await turnOff(), plan.getKnown().on]).toEqual([false, true])
-  // without the internet the device may be reached in the home network: nobody waits for the cloud
+  // without the internet the device may be reached in the home network: the press doesn't wait for the cloud
   vi.spyOn(WsManager, 'connection', 'get').mockReturnValue('lost')
   ask.mockClear()
   expect([await turnOff(), plan.getKnown().on, ask.mock.calls.length]).toEqual([true, false, 0])

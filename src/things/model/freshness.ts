@@ -26,7 +26,7 @@ const answerTimeout = 10_000
 const guestPause = 30_000
 const minute = 60_000
 
-/** Names the present home's list as the phone has it since this connection, which is known by its beginning. */
+/** Identifies a loaded list: by its home, and by when the connection began over which it came. */
 const nameList = (connectedAt: number): string => `${homeStore.currentHome.id} ${connectedAt}`
 
 /** Writes how old the list is, such as "Last seen 5 min ago". `age` is in ms. */

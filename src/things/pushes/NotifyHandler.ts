@@ -54,21 +54,17 @@ class Handler extends MsgHandler {
 
   /** Call this only after the user has agreed to leave a half-filled form. */
   switchTo(id: string): Promise<void> {
-    return this.showProgress(
-      () => switchHome(id),
-      () => true,
-    )
+    return this.showProgress(switchHome(id), true)
   }
   reload(): Promise<void> {
-    return this.showProgress(homepage, () => !hasUnsaved())
+    return this.showProgress(homepage())
   }
-  /** Works under an overlay, then opens the home tab if `mayLeave` allows to close the open page. */
-  private async showProgress(work: () => Promise<void>, mayLeave: () => boolean): Promise<void> {
-    const working = work()
+  /** Shows an overlay meanwhile, then opens the home tab. A half-filled form stays open, unless the user `agreed` to leave it. */
+  private async showProgress(working: Promise<void>, agreed = false): Promise<void> {
     const isAwaited = await LoadingUtil.during(working)
     try {
       await working
-      if (isAwaited && mayLeave()) globalNavigate('HomePageScreen')
+      if (isAwaited && (agreed || !hasUnsaved())) globalNavigate('HomePageScreen')
     } catch (error) {
       LogUtil.error('NotifyHandler ', nameFailure(error))
       tellSwitchFailure(error)

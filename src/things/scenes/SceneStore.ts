@@ -285,10 +285,7 @@ class Store {
     })
   }
 
-  /**
-   * Removes a deleted device or group from the listed scenes, as the cloud does by itself. It doesn't for a borrowed device that
-   * is given back: those scenes stay.
-   */
+  /** Removes a deleted device or group from the listed scenes. In the cloud this happens by itself. */
   @action updateSceneListWithDevice(thing: Thing): void {
     const emptied: SceneEntity[] = []
     this.changes++

@@ -46,8 +46,8 @@ export function findHangingScenes(leaving: readonly Thing[] | IsLeaving): Hangin
 const writeNames = (scenes: readonly SceneEntity[]) => ({ scenes: writeList(scenes.map(({ name }) => name)) })
 
 /**
- * The lines of a question that name these scenes; none if there are no scenes. `isDeletion`: the things are deleted, and the
- * scenes with them. Else the scenes stay in the list and stop working, as after a borrowed device is given back.
+ * The lines of a question that name these scenes. `isDeletion`: the things are deleted, and scenes with them. After a borrowed
+ * device is given back, its scenes stay in the list and stop working.
  */
 export function describeHangingScenes({ emptied, loosened }: HangingScenes, isDeletion: boolean): string[] {
   const stopped = [...emptied, ...loosened]
@@ -59,9 +59,8 @@ export function describeHangingScenes({ emptied, loosened }: HangingScenes, isDe
 }
 
 /**
- * Sends the deletion of things. Automations that need one of them among other conditions are turned off first: the cloud only
- * takes the condition out, and they would run on the others alone. If the deletion fails, they are turned on again. Borrowed
- * things are only given back, and stay in the scenes.
+ * Sends the deletion of things. First turns off the automations that would then run on fewer conditions; if the deletion fails,
+ * turns them on again. Borrowed things are only given back, and stay in the scenes.
  */
 export async function deleteWithScenes(
   things: readonly Thing[],

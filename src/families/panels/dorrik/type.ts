@@ -2,6 +2,7 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { hubItems } from '../../../things/kits/hub/countLine'
 import { later } from '../../../things/templates/later'
 import { HubPicture } from '../../../things/templates/pictures'
+import { nameModesWith } from '../../sensors/security/modesWith'
 import { DORRIK_PROTOCOL } from './protocol'
 
 export default deviceType({
@@ -14,13 +15,7 @@ export default deviceType({
   list: hubItems(),
   settings: {
     isDorrik: true,
-    async nameModesWith(hub, sensor) {
-      const [{ nameModesWith }, { guard }] = await Promise.all([
-        import('../../sensors/security/modesWith'),
-        import('./guard'),
-      ])
-      return nameModesWith(guard, hub, sensor)
-    },
+    nameModesWith: nameModesWith(async () => (await import('./guard')).guard),
   },
   features: ['DORRIK_MASK_ROM_SETTING'],
   scenes: later(async () => (await import('./scenes')).hubScenes),

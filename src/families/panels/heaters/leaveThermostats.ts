@@ -16,9 +16,8 @@ const getControlled = (panel: Thing): (string | undefined)[] => [
 ]
 
 /**
- * Lets a relay drive a motor only if no thermostat switches it. With `moving`, all that moves to another home: lets it move
- * only if no thermostat is parted from its heater. Else, or if the home hasn't loaded completely, the user is told, and the
- * result is undefined.
+ * Refuses to let a relay drive a motor while a thermostat switches it. With `moving` (all that moves to another home): refuses to
+ * part a thermostat from its heater. The user is told then, and the result is undefined.
  */
 export async function leaveThermostats(device: Thing, moving?: readonly Thing[]): Promise<Ending | undefined> {
   const home = hasFreeChannels(device) ? await requireWholeHome() : []

@@ -57,8 +57,8 @@ export const outletOf = (device: Thing, { outlet }: { outlet?: number }): number
   hasChannels(device) ? outlet : undefined
 
 /**
- * Whether the heater has to be turned off. That does no harm if it is off, so it counts as on while the phone may have missed
- * that somebody has turned it on. A device that never reports its state may only know a toggle, which would turn it on.
+ * Whether the heater has to be turned off. One more "off" does no harm, so it also counts as on while the phone may have missed a
+ * report. Devices that never report are left out: some only know a toggle, which would turn them on.
  */
 export function isHeaterOn(device: Thing, left: StillOn): boolean {
   const mayBeOn = !freshness.hasHeardAll && !neverReports(device)

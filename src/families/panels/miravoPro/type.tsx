@@ -2,6 +2,7 @@ import { type DeviceType, deviceType } from '../../../things/kits/deviceType'
 import { hubItems } from '../../../things/kits/hub/countLine'
 import { later, laterView } from '../../../things/templates/later'
 import { PanelPicture } from '../../../things/templates/pictures'
+import { nameModesWith } from '../../sensors/security/modesWith'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 const dialogs = () => import('./dialogs')
@@ -18,13 +19,7 @@ const shared = {
     OTADailogContent: () => <LongUpdate />,
     customDeleteDialog: (_, onDelete, losses) =>
       void dialogs().then(async ({ askToDeletePanel }) => (await askToDeletePanel(losses)) && onDelete()),
-    async nameModesWith(panel, sensor) {
-      const [{ nameModesWith }, { panelGuard }] = await Promise.all([
-        import('../../sensors/security/modesWith'),
-        import('./modes'),
-      ])
-      return nameModesWith(panelGuard, panel, sensor)
-    },
+    nameModesWith: nameModesWith(async () => (await import('./modes')).panelGuard),
   },
 } satisfies Partial<DeviceType>
 

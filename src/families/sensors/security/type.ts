@@ -2,6 +2,7 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { hubItems } from '../../../things/kits/hub/countLine'
 import { later } from '../../../things/templates/later'
 import { HubPicture } from '../../../things/templates/pictures'
+import { nameModesWith } from './modesWith'
 import { ZIGBEE_SECURITY_HUB_PROTOCOL } from './protocol'
 
 /** A hub that connects sensors and guards the home with them. */
@@ -17,10 +18,7 @@ export default deviceType({
   settings: {
     intellSecuritySettingsScreen: 'intellSecuritySettingsScreen',
     intellSecurityLogsScreen: 'intellSecurityLogsScreen',
-    async nameModesWith(hub, sensor) {
-      const [{ nameModesWith }, { cloudGuard }] = await Promise.all([import('./modesWith'), import('./cloudModes')])
-      return nameModesWith(cloudGuard, hub, sensor)
-    },
+    nameModesWith: nameModesWith(async () => (await import('./cloudModes')).cloudGuard),
   },
   scenes: later(async () => (await import('./scenes')).securityScenes),
 })

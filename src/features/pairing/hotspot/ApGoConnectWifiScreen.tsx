@@ -74,7 +74,7 @@ class Watch {
     this.ask(current, isKnown)
   }
 
-  /** Asks the user, whose phone is on another device's network. With a device that is known the user can also go on. */
+  /** Tells the user that the phone is on another device's network. If the app knows that device, the user can add it instead. */
   private ask(current: string, isKnown: boolean): void {
     const names = { '%string1': this.props.route.params.ssid, '%string2': current }
     const text = I18n.t('DIFF_HOTSPOT_WITH_DEVICE').replace(/%string[12]/g, (name) =>

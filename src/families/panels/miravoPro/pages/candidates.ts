@@ -68,8 +68,8 @@ function toCandidate({ isGroup, roomid, ...found }: Found): Candidate {
 }
 
 /**
- * The devices and groups of the current home, without a request: a large home takes long to read. Those that are lent to the
- * user are left out, as everybody in the house can use the panel.
+ * The devices and groups of the current home, without a request, as a large home takes long to read. What is lent to the user is
+ * left out: the whole family can use the panel.
  */
 const listCurrentHome = (): Candidate[] =>
   ThingsStore.thingsList
