@@ -262,6 +262,11 @@ export interface IsWallPanel {
   /** Whether guests can use the panel, but not change its settings. */
   readonly guestMode?: boolean
 }
+/** A panel with thermostats. */
+export interface HasThermostats {
+  /** The ids of the devices that its thermostats switch, also while they are off. */
+  readonly heaters: readonly string[]
+}
 /** A camera with a direct link to the phone: the id of that link, and the model of the camera. */
 export interface HasCameraIdentity {
   readonly did: string
@@ -297,6 +302,7 @@ interface Abilities
     IsPartnerCamera,
     IsHubCamera,
     IsWallPanel,
+    HasThermostats,
     HasCameraIdentity {}
 
 /** The state object of any thing. */

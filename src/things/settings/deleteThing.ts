@@ -21,6 +21,7 @@ import { findBehind, withBehind } from '../model/findBehind'
 import { deleteOnce, forgetThing, prepareDeletion } from '../model/forgetThing'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
 import { toCurrent } from '../model/useCurrentThing'
 import { requireWholeHome, wholeHome } from '../model/wholeHome'
 import { deleteWithScenes, describeHangingScenes, findHangingScenes } from '../scenes/hangingScenes'
@@ -113,12 +114,24 @@ function getDialogText(thing: Thing): TextKey {
   return findBehind(thing).length ? 'DELETE_HUB_NOTE' : 'DELETE_DEVICE_NOTE'
 }
 
+/** Those of the leaving things that the thermostat of a panel switches, which stays in the home. */
+function findHeaters(leaving: readonly Thing[]): Thing[] {
+  const ids = new Set(leaving.map(({ deviceid }) => deviceid))
+  const panels = ThingsStore.getDevices().filter(({ deviceid }) => !ids.has(deviceid))
+  return leaving.filter(
+    ({ groupThing, deviceid }) => !groupThing && panels.some(({ protocol }) => protocol.heaters?.includes(deviceid)),
+  )
+}
+
 /**
  * Asks the user, then deletes the device. The question names what goes with it as far as this phone knows, so that it doesn't
  * wait for the cloud. `modes`: the security modes that lose a sensor.
  */
 function ask(thing: Thing, navigation: ScreenNavigation, modes: readonly string[] = []): void {
-  const losses = describeHangingScenes(findHangingScenes(withBehind(thing)), !thing.sharedBy)
+  const leaving = withBehind(thing)
+  const losses = describeHangingScenes(findHangingScenes(leaving), !thing.sharedBy)
+  const heaters = findHeaters(leaving)
+  if (heaters.length) losses.push(I18n.t('DELETE_HEATER_NOTE', { name: writeList(heaters.map(({ name }) => name)) }))
   if (modes.length) losses.push(I18n.t('DELETE_SENSOR_NOTE', { modes: writeList(modes) }))
   const remove = () => void deleteThing(thing, navigation)
   const { customDeleteDialog } = thing.template.settingTemplate

@@ -82,6 +82,7 @@ const texts = {
     '此传感器将从以下安防模式中移除：{{modes}}',
     'سيُزال هذا المستشعر من أوضاع الأمان التالية: {{modes}}',
   ],
+  DELETE_HEATER_NOTE: ['A thermostat controls {{name}}', '{{name}}正由温控器控制', 'منظم حرارة يتحكم في {{name}}'],
   DELETE_GROUP_NOTE: ['Its devices stay in your home.', '群组中的设备会保留。', 'تبقى أجهزتها في منزلك.'],
   DELETE_SHARED_NOTE: [
     'Its owner keeps it, and can share it with you again.',

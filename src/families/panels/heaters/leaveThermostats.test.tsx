@@ -2,6 +2,7 @@ import { runInAction } from 'mobx'
 import { expect, it, vi } from 'vitest'
 import { aHome } from '../../../things/kits/aHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { askToDeleteThing } from '../../../things/settings/deleteThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
@@ -34,4 +35,18 @@ it('a thermostat and its heater move to another home only together', async () =>
   const moves = [[panel!], [heater!], [panel!, heater!], [other!]]
   const mayMove = moves.map(async (moving) => Boolean(await leaveThermostats(moving[0]!, moving)))
   expect(await Promise.all(mayMove)).toEqual([false, false, true, true])
+})
+
+it('the question before a heater is deleted says that a thermostat controls it', async () => {
+  const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(false)
+  const thermostat = { id: 'a', operations: ['device 0'] }
+  const { things } = aHome(
+    templates,
+    { uiid: 133 },
+    { uiid: 195, params: { temp_control: [thermostat] } },
+    { uiid: 133 },
+  )
+  for (const thing of [things[0]!, things[2]!]) await askToDeleteThing(thing, {} as never)
+  const texts = ask.mock.calls.map(([{ desc }]) => String(desc))
+  expect(texts.map((text) => text.includes('A thermostat controls Device 0'))).toEqual([true, false])
 })

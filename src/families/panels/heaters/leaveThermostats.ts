@@ -3,17 +3,8 @@ import { writeList } from '../../../core/util/words'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import type { Thing } from '../../../things/model/Thing'
 import { requireWholeHome } from '../../../things/model/wholeHome'
-import { stateOf } from '../../../things/protocol/stateOf'
 import type { Ending } from '../../../things/scenes/agreeOnScenes'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { getThermostats } from '../miravoPro/thermostat/record'
-import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
-
-/** The ids of the devices that a panel's thermostats switch. */
-const getControlled = (panel: Thing): (string | undefined)[] => [
-  stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id,
-  ...(panel.protocol.isMiravoPro ? getThermostats(panel).flatMap(({ operations }) => operations) : []),
-]
 
 /**
  * Refuses to let a relay drive a motor while a thermostat switches it. With `moving` (all that moves to another home): refuses to
@@ -27,8 +18,7 @@ export async function leaveThermostats(device: Thing, moving?: readonly Thing[])
     moving ? isMoving(panel) !== isMoving(heater) : heater.deviceid === device.deviceid
   const devices = home.filter(({ groupThing }) => !groupThing)
   const parted = devices.flatMap((panel) => {
-    const controlled = getControlled(panel)
-    const heaters = devices.filter((one) => controlled.includes(one.deviceid) && isParted(panel, one))
+    const heaters = devices.filter((one) => panel.protocol.heaters?.includes(one.deviceid) && isParted(panel, one))
     return heaters.length ? [{ panel, heaters }] : []
   })
   if (!parted.length) return async () => true

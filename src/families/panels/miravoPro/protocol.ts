@@ -1,9 +1,10 @@
 import { action, observableRef } from 'mobx'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import type { MeterHome } from '../../../connectivity/http/requests/energy'
+import { toList, toRecord, toText } from '../../../core/util/outside'
 import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
-import type { IsWallPanel } from '../../../things/protocol/abilities'
+import type { HasThermostats, IsWallPanel } from '../../../things/protocol/abilities'
 import {
   reported,
   reportedNumber,
@@ -18,7 +19,7 @@ import type { Related } from './relation'
 export const ZigbeeMode = { ROUTER: 'router' } as const
 
 /** The large wall panel: a hub with a screen of its own. */
-export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
+export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel, HasThermostats {
   readonly isMiravoPro = true
   /** 0 is disarmed; the modes are counted from 1. */
   @reportedNumber accessor securityType: number | undefined
@@ -29,6 +30,9 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reportedRecord() accessor buzzerAlarm: Unread | undefined
   /** Its thermostats. */
   @reportedWhole accessor temp_control: readonly unknown[] = []
+  get heaters(): readonly string[] {
+    return this.temp_control.flatMap((one) => toList<unknown>(toRecord(one)['operations']).map(toText))
+  }
   /** The pages that its screen shows, in their order. */
   @reportedWhole accessor showablePannels: readonly unknown[] | undefined
   /** What each page shows, in order: ids of devices and groups (1 to 3) or of scenes (4 to 6). */

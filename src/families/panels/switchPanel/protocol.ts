@@ -3,6 +3,7 @@ import { readNumber, toText } from '../../../core/util/outside'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
+import type { HasThermostats } from '../../../things/protocol/abilities'
 import {
   reportedAs,
   reportedFlag,
@@ -50,7 +51,7 @@ export const blank = 'blank'
 const reportedReading = reportedAs((value) => (value === blank ? blank : readNumber(value)))
 
 /** A wall switch with a screen, a thermometer, and a thermostat that switches another device. All its params are in °C. */
-export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
+export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL implements HasThermostats {
   /** The readings without correction; `temp` and `hum` are what the panel shows. */
   @reportedReading accessor temperature: number | typeof blank | undefined
   @reportedReading accessor humidity: number | typeof blank | undefined
@@ -92,6 +93,9 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   /** The periods of the week, as last read from the cloud. */
   @observableRef accessor periods: { readonly [F in Feature]?: readonly Period[] } = {}
 
+  get heaters(): readonly string[] {
+    return this.HMI_ATCDevice ? [this.HMI_ATCDevice.id] : []
+  }
   /** The device that its thermostat controls now; undefined while the thermostat is off. */
   get runningTask(): Task | undefined {
     return this.ATCEnable === 1 ? this.HMI_ATCDevice : undefined
