@@ -15,7 +15,7 @@ export function getEntrance(): { route: string; params?: object } {
 /** The app's first page: the introduction for new users, a short guide for users of an older version, else the entrance. */
 export function getFirstRoute(): { route: string; params?: object } {
   const { settingStore, currentUserStore } = DataStore
-  // a signed-in user has deleted another account before, and needs no introduction
+  // deleting an account also forgets that the introduction was seen; a signed-in user doesn't need it
   if (!settingStore?.showedViewPage) return currentUserStore?.at ? getEntrance() : { route: 'ViewPageScreen' }
   if (!settingStore.showAppGuide5_0) return { route: 'AppGuideNavigator' }
   return getEntrance()

@@ -30,7 +30,7 @@ export async function writeTags(tagsById: Readonly<Record<string, Params>>): Pro
   const devices = Object.entries(tagsById).map(([deviceid, tags]) => ({ deviceid, tags }))
   if (!devices.every(({ deviceid, tags }) => Object.keys(tags).every((tag) => mayWriteTag(deviceid, tag))))
     return { error: ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_PERMISSION }
-  // a batch is marked as private, but the whole family should see a device's names and places
+  // the cloud takes a batch as private, but the family should see a device's names; only the rooms of channels go that way
   if (devices.length !== 1 || 'channelSplit' in devices[0]!.tags) return ThingHttp.saveBatchTags({ devices })
   return ThingHttp.saveTags(devices[0]!, { tags: devices[0]!.tags })
 }

@@ -34,6 +34,7 @@ async function removeFromScene(thing: Thing, remote: RfRemote, scene: SceneEntit
     if (isEmptied) return
     fresh.taskList = rest.tasks
     if (rest.isLoosened) fresh.validity = false
+    // takes the remote out of the conditions, unless all of them are needed
     RfBridgeRemoteUtil.filterConditionScene(remote, [fresh], thing)
   })
   if (error === sceneGone) return

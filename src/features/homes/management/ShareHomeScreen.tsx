@@ -82,7 +82,7 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
       return true
     }
     const isMember = ({ members }: Home) => members?.some((one) => isReceiver(user, one)) ?? false
-    const wasMember = isMember(home) // the cloud refuses to invite them again
+    const wasMember = isMember(home) // then the cloud refuses, and the membership says nothing of this invitation
     const hasJoined = async () => {
       const { homes } = await askForHomes()
       return !wasMember && homes.some((one) => one.id === home.id && isMember(one))

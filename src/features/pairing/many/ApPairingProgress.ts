@@ -38,7 +38,7 @@ export class ApPairingProgress extends PairProgress {
 
   constructor(
     private readonly wifi: HomeWifi,
-    /** What is known of devices that have joined the home Wi-Fi, but couldn't be registered; by their own networks. */
+    /** What is known of devices that have joined the home Wi-Fi, but couldn't be registered, by the names of their own networks. */
     private readonly onWifi: Map<string, PairInfo>,
   ) {
     super()

@@ -88,7 +88,7 @@ export function shareWith({ entries, user, comment, tellUnknown }: Share, isEach
       ? ShareHttp.batchShareDevice({ ...share, deviceidList: [...entries] })
       : ShareHttp.shareDevice({ ...share, deviceidList, expiredAt, authority })
   const hasAll = () => deviceidList.every((id) => getReceivers(id).some((one) => isReceiver(user, one)))
-  const hadAll = hasAll() // the cloud refuses to share them again, on other terms
+  const hadAll = hasAll() // then the cloud refuses, and the old shares say nothing of this one
   const hasArrived = async () => !hadAll && !(await DeviceShareStore.read()) && hasAll()
   return changeShares(() => sendOnce(request, hasArrived), {
     success: 'SHARE_SUCCESS',
