@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { openHome } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 import { findTimerRow, getSwitch, morning, night, openTimerList, toLocal } from './porchLight'
+import { describeOpen } from './traffic'
 
 const simulator = useSimulator({ staysOpen: true })
 const second = 1000
@@ -77,6 +78,7 @@ test('if a device doesn’t respond, its timers and the list stay unchanged', as
   const before = structuredClone(getParams('Porch light').timers)
   find('Porch light').fault = 'silent'
   await getSwitch(phone, morning, true).click()
+  await expect.poll(() => describeOpen(phone)).toContain('update') // a request to the cloud before it would be late, too
   await phone.clock.fastForward(10 * second)
   await phone.getByText('Porch light didn’t respond').waitFor()
   await getSwitch(phone, morning, true).waitFor()
