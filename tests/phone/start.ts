@@ -74,10 +74,10 @@ async function touch(wanted: string, event: string, payload: object = {}): Promi
 }
 const press = (name: string) => touch(name, 'topClick')
 const type = (name: string, text: string) => touch(name, 'topChange', { text, eventCount: 1 })
-/** Waits until the menu has closed. Its entries are hidden a moment before. */
+/** Waits until the menu has closed. Its entries are hidden a moment before, which is longer on a busy machine. */
 async function waitForClosedMenu(): Promise<void> {
   await waitFor('the menu to close', () => !app!.screen.find((_, name) => name === 'Scan a code'))
-  await new Promise((done) => setTimeout(done, 300))
+  await new Promise((done) => setTimeout(done, 1000))
 }
 const goBack = () => (system === 'ios' ? press('Back') : app!.emit('hardwareBackPress'))
 /** Waits until nothing has been rendered for a moment. */
