@@ -12,6 +12,9 @@ test('phones copy records and read addresses', async () => {
   await import('./engine')
   expect([globalThis.URL, globalThis.URLSearchParams]).not.toContain(URL)
   expect(new globalThis.URL('about:srcdoc#a').hash).toBe('#a')
+  // the app trusts addresses by their hosts
+  for (const address of ['https://evil.test\\@orvane.link/', 'https://orvane.link@evil.test/'])
+    expect(new globalThis.URL(address).origin).toBe('https://evil.test')
 
   const record = { list: [{ on: 1 }, null], none: undefined }
   const own = structuredClone(record)

@@ -1,6 +1,6 @@
 // Standard functions that browsers have and the phones' engine lacks. Phone entries load it before the app.
 
-import { Address, AddressQuery } from './addresses'
+import { URL, URLSearchParams } from 'react-native-url-polyfill'
 
 /** A deep copy of plain data. */
 function copyData<T>(value: T): T {
@@ -10,7 +10,8 @@ function copyData<T>(value: T): T {
 }
 
 globalThis.structuredClone ??= copyData
-Object.assign(globalThis, { URL: Address, URLSearchParams: AddressQuery })
+// React Native's own read many addresses otherwise than browsers
+Object.assign(globalThis, { URL, URLSearchParams })
 
 if (!('toSorted' in Array.prototype)) {
   const value = function <T>(this: T[], compare?: (one: T, other: T) => number) {

@@ -1,5 +1,7 @@
 // Turns sound into light: each lamp gets one band of the spectrum, from low to high.
 
+import FFT from 'fft.js'
+
 export type Triple = [r: number, g: number, b: number]
 /** The light of one lamp at one moment of a show. */
 export interface LightNow {
@@ -60,68 +62,31 @@ const minPause = 15
 /** The number of windows after which the colours have moved on by one lamp. */
 const wanderTime = 130
 
-// Tables for the fast Fourier transform
-const half = windowSize / 2
-const bitReversed = Uint16Array.from({ length: half }, (_, index) => {
-  let turned = 0
-  for (let bit = 1, rest = index; bit < half; bit <<= 1, rest >>= 1) turned = (turned << 1) | (rest & 1)
-  return turned
-})
-const cos = Float64Array.from({ length: half }, (_, index) => Math.cos((2 * Math.PI * index) / windowSize))
-const sin = Float64Array.from({ length: half }, (_, index) => Math.sin((2 * Math.PI * index) / windowSize))
+/** Fades a window of sound in and out, as its edges would otherwise look like sound of their own. */
 const hannWindow = Float64Array.from(
   { length: windowSize },
   (_, index) => 0.5 - 0.5 * Math.cos((2 * Math.PI * index) / windowSize),
 )
 
-/** Calculates the spectrum of a window of sound, with a fast Fourier transform. A strength of 1 is full scale. */
+/** Calculates the spectrum of a window of sound. A strength of 1 is full scale. */
 class Spectrum {
-  // sound has no imaginary part: every other sample takes that place, which halves the work
-  private readonly re = new Float64Array(half)
-  private readonly im = new Float64Array(half)
-  private readonly strengths = new Float64Array(half)
+  private readonly fft = new FFT(windowSize)
+  private readonly faded = new Float64Array(windowSize)
+  /** Each step of the spectrum has its real and its imaginary part side by side. */
+  private readonly parts = new Float64Array(2 * windowSize)
+  private readonly strengths = new Float64Array(windowSize / 2)
 
   /** Returns the strength of each step of the spectrum. */
   read(samples: readonly number[]): Float64Array {
-    const { re, im } = this
-    for (let index = 0, at = 0; index < half; index++, at += 2) {
-      const to = bitReversed[index]!
-      re[to] = (samples[at] ?? 0) * hannWindow[at]!
-      im[to] = (samples[at + 1] ?? 0) * hannWindow[at + 1]!
-    }
-    for (let width = 1; width < half; width *= 2) this.join(width)
-    return this.toSpectrum()
-  }
-  /** One pass of the transform: joins neighbouring parts of this width. */
-  private join(width: number): void {
-    const { re, im } = this
-    const step = half / width
-    for (let turn = 0, first = 0; first < width; first++, turn += step) {
-      const c = cos[turn]!
-      const s = sin[turn]!
-      for (let at = first; at < half; at += 2 * width) {
-        const to = at + width
-        const r = re[to]! * c + im[to]! * s
-        const i = im[to]! * c - re[to]! * s
-        re[to] = re[at]! - r
-        im[to] = im[at]! - i
-        re[at]! += r
-        im[at]! += i
-      }
-    }
-  }
-  /** The samples were transformed in pairs, as complex numbers: this separates them again. */
-  private toSpectrum(): Float64Array {
-    const { re, im, strengths } = this
-    const scale = 2 / windowSize / 32_768
-    for (let bin = 0; bin < half; bin++) {
-      const other = (half - bin) % half
-      const r = im[bin]! + im[other]!
-      const i = re[other]! - re[bin]!
-      const x = re[bin]! + re[other]! + r * cos[bin]! + i * sin[bin]!
-      const y = im[bin]! - im[other]! + i * cos[bin]! - r * sin[bin]!
+    const { fft, faded, parts, strengths } = this
+    for (let at = 0; at < windowSize; at++) faded[at] = (samples[at] ?? 0) * hannWindow[at]!
+    fft.realTransform(parts, faded)
+    const scale = 4 / windowSize / 32_768
+    for (let bin = 0; bin < strengths.length; bin++) {
+      const re = parts[2 * bin]!
+      const im = parts[2 * bin + 1]!
       // faster than Math.hypot, and safe for small numbers
-      strengths[bin] = scale * Math.sqrt(x * x + y * y)
+      strengths[bin] = scale * Math.sqrt(re * re + im * im)
     }
     return strengths
   }

@@ -245,6 +245,7 @@ test.each([
   ['http://nas:8123', 'http://nas:8123'],
   ['HTTPS://example.org', 'https://example.org'],
   ['nonsense', undefined],
+  ['123', undefined],
   ['ftp://example.org', undefined],
   ['javascript:alert(1)', undefined],
   ['two words.org', undefined],

@@ -41,8 +41,9 @@ export function readAddress(text: string): string | undefined {
   try {
     const { protocol, hostname } = new URL(address)
     const isWeb = protocol === 'http:' || protocol === 'https:'
-    // at home a server may have a name without dots
-    return isWeb && hostname && (isWhole || hostname.includes('.')) && !/\s/.test(typed) ? address : undefined
+    // looked for in the typed host, as "123" is read as "0.0.0.123"; at home a server may have a name without dots
+    const hasDot = /^[^/?#]*\./.test(typed)
+    return isWeb && hostname && (isWhole || hasDot) && !/\s/.test(typed) ? address : undefined
   } catch {
     return undefined
   }
