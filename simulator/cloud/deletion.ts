@@ -32,11 +32,15 @@ function leaveList(world: World, { itemData }: SimThing): void {
   if (own?.subDevices) own.subDevices = own.subDevices.filter((one: Params) => one['deviceid'] !== itemData['deviceid'])
 }
 
-/** Deletes a thing; with a hub also its devices. */
+/** Deletes a thing; with a hub also its devices, and with the last member of a group also the group. */
 export function deleteThing(world: World, thing: SimThing): void {
   const id = (thing.itemData['deviceid'] ?? thing.itemData['id']) as string
   const behind = world.things.filter(({ itemData }) => itemData['params']?.parentid === id)
   world.things.splice(world.things.indexOf(thing), 1)
+  for (const { groupId } of (thing.itemData['devGroups'] ?? []) as Params[]) {
+    const group = world.findThing(groupId)
+    if (group && !world.getMembers(group).length) deleteThing(world, group)
+  }
   if (!thing.itemData['sharedBy']) removeFromScenes(world, id) // a borrowed device is only given back
   leaveList(world, thing)
   world.noteNews()

@@ -68,6 +68,17 @@ test('the question before a deletion names the scenes and security modes that go
   await expect.poll(() => findScene('Climb the stairs')).toBeUndefined()
   await leaveSearch(phone)
 
+  for (const lamp of ['Cloakroom light', 'Larder light']) {
+    await findDevice(phone, lamp)
+    await press(phone, 'Settings')
+    await press(phone, 'Delete device')
+    if (lamp === 'Larder light') await see(phone, 'These groups will also be deleted: Small rooms')
+    await press(phone, 'Delete')
+    await expect.poll(() => simulator.find(lamp)).toBeUndefined()
+    await leaveSearch(phone)
+  }
+  await expect.poll(() => simulator.find('Small rooms')).toBeUndefined()
+
   for (const [sensor, hub, mode, modes] of [
     ['Cellar smoke', 'House guard', 'Home', 'Home and Night'], // its modes are in the cloud
     ['Office door', 'Home hub', 'Away', 'Away and Night'],

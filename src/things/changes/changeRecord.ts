@@ -37,7 +37,11 @@ export interface RecordChange<T, R> {
   write: (next: T) => Promise<R>
   /** What two versions are compared by, if the record isn't plain data. */
   toPlain?: (record: T) => unknown
+  /** How long after the press the change may still be written, in ms. */
+  lifetime?: number
 }
+/** For changes that read the whole home first, which takes a while if it is large. */
+export const homeLifetime = 3 * 60_000
 
 /** `error` 0 is success, also when nothing needed to be written. */
 export interface Changed<T, R> extends Result {
@@ -72,6 +76,7 @@ export function changeRecord<T, R>({
   change,
   write,
   toPlain = (record) => record,
+  lifetime = requestTimeout,
 }: RecordChange<T, R>): Promise<Changed<T, R>> {
   /** Whether the record has the change: it is as it was written or, if the cloud has filled in fields, nothing is left to change. */
   const hasArrived = (now: T, written: T): boolean => {
@@ -93,7 +98,7 @@ export function changeRecord<T, R>({
     if (currentUserStore.userId !== userId) return signedOut
     if (fresh.error) return fail('read', fresh.error)
     // the phone has slept since the press: the user doesn't expect the change any more
-    if (!isExpected(begun, requestTimeout)) return fail('read', ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT)
+    if (!isExpected(begun, lifetime)) return fail('read', ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT)
     const record = fresh.answer as T
     const next = change(record)
     if (next === undefined) return { error: 0, record }

@@ -1,3 +1,4 @@
+import type { GroupEntity } from './GroupEntity'
 import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
 
@@ -16,3 +17,12 @@ export function findBehind({ deviceid, subDevices }: Thing): Thing[] {
 
 /** A thing and the devices behind it, which are deleted together. */
 export const withBehind = (thing: Thing): Thing[] => [thing, ...findBehind(thing)]
+
+/** The groups of which no member stays behind when these things leave the home. */
+export function findEmptied(leaving: readonly Thing[]): Thing[] {
+  const ids = new Set(leaving.map(({ deviceid }) => deviceid))
+  return ThingsStore.thingsList.filter((thing) => {
+    const { deviceList = [] } = thing as Partial<GroupEntity>
+    return deviceList.length > 0 && deviceList.every(({ deviceid }) => ids.has(deviceid))
+  })
+}

@@ -266,6 +266,8 @@ export interface IsWallPanel {
 export interface HasThermostats {
   /** The ids of the devices that its thermostats switch, also while they are off. */
   readonly heaters: readonly string[]
+  /** The ids of the devices that measure the temperature for its thermostats, also while they are off. */
+  readonly thermometers: readonly string[]
 }
 /** A camera with a direct link to the phone: the id of that link, and the model of the camera. */
 export interface HasCameraIdentity {

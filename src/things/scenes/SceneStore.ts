@@ -387,6 +387,8 @@ Object.assign(sceneWorld, {
   isSceneGone: (id) => SceneStore.isFinishRequest && !SceneStore.getSceneWithID(id),
   findThing: (id) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) ?? findElsewhere(id),
   isHere: (id) => Boolean(ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)),
+  isOthers: (id) =>
+    SceneStore.sceneList.some((scene) => !scene.isBelongToCurrenUser && scene.getThingsElsewhere().includes(id)),
   getRoomName: ({ family }) => getRooms().find(({ id }) => id === family.roomid)?.name ?? '',
   getInitRules: setOperationInitRules,
   isOwnHome: mayChangeHome,

@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { setHttpContext } from '../../connectivity/http/context'
 import { V2ApiPaths } from '../../connectivity/http/paths'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
@@ -20,6 +21,7 @@ import { sceneHttp } from './sceneHttp'
 import { requestAllSceneList, requestSceneList } from './sceneService'
 import { STORE_KEY, SceneStore } from './SceneStore'
 import { SceneTask } from './SceneTask'
+import { forgetThingsElsewhere, loadNames } from './thingsElsewhere'
 
 type Answer = (fields: Params) => unknown
 let answers: Partial<Record<string, Answer>>
@@ -328,6 +330,19 @@ describe('the store', () => {
       'deviceGroup',
       'two',
     ])
+  })
+
+  it('names a device as lost only to the owner of its scene: for a guest it may be in another home', async () => {
+    const turnOn = (deviceid: string) => [{ actionType: 'device', deviceInfo: { deviceid, params: { switch: 'on' } } }]
+    setScenes(
+      createRecord('mine', { operations: turnOn('given back') }),
+      createRecord('theirs', { familyid: 'joined', operations: turnOn('elsewhere') }),
+    )
+    vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
+    await loadNames(['given back', 'elsewhere'])
+    const titles = SceneStore.sceneList.map(({ taskList }) => taskList[0]!.deviceTask!.getOperationTitle())
+    expect(titles).toEqual(['A device you no longer have', 'A device'])
+    forgetThingsElsewhere()
   })
 
   it('forgets everything with the sign-out, and keeps the chosen home till then', async () => {

@@ -131,7 +131,9 @@ abstract class SceneDevice {
     return this.operations.map((one) => one.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS) ?? verified
   }
   getOperationTitle(): string {
-    return this.device?.name ?? I18n.t(isLost(this.getId()) ? 'SCENE_DEVICE_LOST' : 'SCENE_DEVICE_ELSEWHERE')
+    const id = this.getId()
+    const isGone = isLost(id) && !sceneWorld.isOthers(id)
+    return this.device?.name ?? I18n.t(isGone ? 'SCENE_DEVICE_LOST' : 'SCENE_DEVICE_ELSEWHERE')
   }
   getOperationDesc(): string {
     const texts = this.operations.filter(({ disable }) => !disable).map((one) => one.getDesc())

@@ -12,6 +12,8 @@ export const sceneWorld = {
   findThing: (_id: string): Thing | undefined => undefined,
   /** Whether a device or group belongs to the current home, whose things are always up to date. */
   isHere: (_id: string): boolean => false,
+  /** Whether a scene of somebody else's home names this device or group, which may be in another home of theirs. */
+  isOthers: (_id: string): boolean => false,
   /** The room that a thing stands in, if it has one. */
   getRoomName: (_thing: Thing): string => '',
   /** Which operations of a plug-in device start switched off, and by whose default. */

@@ -17,7 +17,7 @@ import { I18n, type TextKey } from '../../core/texts/I18n'
 import { writeList } from '../../core/util/words'
 import { toast } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
-import { findBehind, withBehind } from '../model/findBehind'
+import { findBehind, findEmptied, withBehind } from '../model/findBehind'
 import { deleteOnce, forgetThing, prepareDeletion } from '../model/forgetThing'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
@@ -114,14 +114,16 @@ function getDialogText(thing: Thing): TextKey {
   return findBehind(thing).length ? 'DELETE_HUB_NOTE' : 'DELETE_DEVICE_NOTE'
 }
 
-/** Those of the leaving things that the thermostat of a panel switches, which stays in the home. */
-function findHeaters(leaving: readonly Thing[]): Thing[] {
+/** The panels that stay in the home, but lose a heater or a thermometer of their thermostats. */
+function findThermostats(leaving: readonly Thing[]): Thing[] {
   const ids = new Set(leaving.map(({ deviceid }) => deviceid))
-  const panels = ThingsStore.getDevices().filter(({ deviceid }) => !ids.has(deviceid))
-  return leaving.filter(
-    ({ groupThing, deviceid }) => !groupThing && panels.some(({ protocol }) => protocol.heaters?.includes(deviceid)),
+  return ThingsStore.getDevices().filter(
+    ({ deviceid, protocol: { heaters = [], thermometers = [] } }) =>
+      !ids.has(deviceid) && [...heaters, ...thermometers].some((id) => ids.has(id)),
   )
 }
+
+const nameAll = (things: readonly Thing[]): string => writeList(things.map(({ name }) => name))
 
 /**
  * Asks the user, then deletes the device. The question names what goes with it as far as this phone knows, so that it doesn't
@@ -129,9 +131,11 @@ function findHeaters(leaving: readonly Thing[]): Thing[] {
  */
 function ask(thing: Thing, navigation: ScreenNavigation, modes: readonly string[] = []): void {
   const leaving = withBehind(thing)
-  const losses = describeHangingScenes(findHangingScenes(leaving), !thing.sharedBy)
-  const heaters = findHeaters(leaving)
-  if (heaters.length) losses.push(I18n.t('DELETE_HEATER_NOTE', { name: writeList(heaters.map(({ name }) => name)) }))
+  const groups = wholeHome() ? findEmptied(leaving) : [] // other members may not have loaded yet
+  const losses = describeHangingScenes(findHangingScenes([...leaving, ...groups]), !thing.sharedBy)
+  if (groups.length) losses.push(I18n.t('DELETE_GROUPS_TOO', { groups: nameAll(groups) }))
+  const thermostats = thing.sharedBy ? [] : findThermostats(leaving) // its owner's thermostat keeps a borrowed device
+  if (thermostats.length) losses.push(I18n.t('DELETE_THERMOSTAT_NOTE', { name: nameAll(thermostats) }))
   if (modes.length) losses.push(I18n.t('DELETE_SENSOR_NOTE', { modes: writeList(modes) }))
   const remove = () => void deleteThing(thing, navigation)
   const { customDeleteDialog } = thing.template.settingTemplate

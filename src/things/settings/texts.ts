@@ -82,7 +82,12 @@ const texts = {
     '此传感器将从以下安防模式中移除：{{modes}}',
     'سيُزال هذا المستشعر من أوضاع الأمان التالية: {{modes}}',
   ],
-  DELETE_HEATER_NOTE: ['A thermostat controls {{name}}', '{{name}}正由温控器控制', 'منظم حرارة يتحكم في {{name}}'],
+  DELETE_THERMOSTAT_NOTE: ['Used by a thermostat: {{name}}', '温控器使用中：{{name}}', 'يستخدمه منظم حرارة: {{name}}'],
+  DELETE_GROUPS_TOO: [
+    'These groups will also be deleted: {{groups}}',
+    '以下群组也将一并删除：{{groups}}',
+    'ستُحذف هذه المجموعات أيضًا: {{groups}}',
+  ],
   DELETE_GROUP_NOTE: ['Its devices stay in your home.', '群组中的设备会保留。', 'تبقى أجهزتها في منزلك.'],
   DELETE_SHARED_NOTE: [
     'Its owner keeps it, and can share it with you again.',

@@ -26,7 +26,7 @@ export function useReceiver() {
     /** Says at the account that it doesn't exist. Only a phone number may belong to another country. */
     tellUnknown: (user: Receiver) =>
       fault.tell(
-        'email' in user ? I18n.t('ERROR_ACCOUNT_GONE') : I18n.t('SHARE_NO_SUCH_ACCOUNT', { country: countryName }),
+        'email' in user ? I18n.t('SHARE_NO_ACCOUNT_YET') : I18n.t('SHARE_NO_SUCH_ACCOUNT', { country: countryName }),
       ),
     isTouched: Boolean(account.trim() || comment.trim()),
     edit: (part: Partial<typeof typed>) => setTyped((before) => ({ ...before, ...part })),

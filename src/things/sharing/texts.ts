@@ -17,6 +17,11 @@ const texts = {
     '在{{country}}没有找到此账号。国家或地区是否正确？',
     'لا يوجد حساب كهذا ({{country}}). هل البلد صحيح؟',
   ],
+  SHARE_NO_ACCOUNT_YET: [
+    'This account doesn’t exist. Ask them to create one first.',
+    '该账号不存在，请让对方先注册账号。',
+    'هذا الحساب غير موجود. اطلب من الشخص إنشاء حساب أولًا.',
+  ],
   SHARE_SOMEBODY: ['Someone', '某人', 'شخص ما'],
   SHARE_REMOVE: ['Remove', '移除', 'إزالة'],
   SHARE_DAY: ['Day', '日期', 'اليوم'],

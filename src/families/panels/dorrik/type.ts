@@ -14,6 +14,7 @@ export default deviceType({
   device: { isZigbee: true },
   list: hubItems(),
   settings: {
+    supportShareSubDevice: true,
     isDorrik: true,
     nameModesWith: nameModesWith(async () => (await import('./guard')).guard),
   },

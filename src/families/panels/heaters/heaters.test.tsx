@@ -227,3 +227,19 @@ it.each([
   expect(sent).toEqual([off])
   stops.forEach((stop) => stop())
 })
+
+it('after the deletion of its thermometer a wall switch turns its thermostat off, then the heater; a borrowed one is only given back', async () => {
+  const { panel, sent } = createHeatedRoom()
+  panel.updateParams({ tempsource: 1, sDeviceid: 'sensor' })
+  const stop = watchDeletions()
+  const emitDeletion = async (gone: object) => {
+    thingEvents.thingDeleted.emit(gone as Thing)
+    await new Promise((done) => setTimeout(done, 20))
+  }
+  await emitDeletion({ deviceid: 'sensor', sharedBy: {} })
+  await emitDeletion({ deviceid: 'another' })
+  expect(sent).toEqual([])
+  await emitDeletion({ deviceid: 'sensor' })
+  await vi.waitFor(() => expect(sent).toEqual([{ ATCEnable: 0 }, off]))
+  stop()
+})

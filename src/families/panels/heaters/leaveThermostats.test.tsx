@@ -28,25 +28,27 @@ it('a relay can’t be set to control a motor while a thermostat that uses it ma
   expect(warn).toHaveBeenCalled()
 })
 
-it('a thermostat and its heater move to another home only together', async () => {
+it('a thermostat, its heater and its thermometer move to another home only together', async () => {
   vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
-  const task = { HMI_ATCDevice: { id: 'device 1' } }
-  const [panel, heater, other] = aHome(templates, { uiid: 133, params: task }, { uiid: 133 }, { uiid: 133 }).things
-  const moves = [[panel!], [heater!], [panel!, heater!], [other!]]
+  const params = { HMI_ATCDevice: { id: 'device 1' }, tempsource: 1, sDeviceid: 'device 2' }
+  const others = [1, 2, 3].map(() => ({ uiid: 133 }))
+  const [panel, heater, thermometer, other] = aHome(templates, { uiid: 133, params }, ...others).things
+  const moves = [[panel!, heater!], [heater!], [thermometer!], [panel!, heater!, thermometer!], [other!]]
   const mayMove = moves.map(async (moving) => Boolean(await leaveThermostats(moving[0]!, moving)))
-  expect(await Promise.all(mayMove)).toEqual([false, false, true, true])
+  expect(await Promise.all(mayMove)).toEqual([false, false, false, true, true])
 })
 
-it('the question before a heater is deleted says that a thermostat controls it', async () => {
+it('the question before a deletion names the panel whose thermostat needs the device, unless that is only given back', async () => {
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(false)
-  const thermostat = { id: 'a', operations: ['device 0'] }
-  const { things } = aHome(
+  const thermostat = { id: 'a', operations: ['device 0', 'device 3'], trigger: 'device 1' }
+  const [heater, thermometer, unused, borrowed] = aHome(
     templates,
-    { uiid: 133 },
-    { uiid: 195, params: { temp_control: [thermostat] } },
-    { uiid: 133 },
-  )
-  for (const thing of [things[0]!, things[2]!]) await askToDeleteThing(thing, {} as never)
+    ...[0, 1, 2].map(() => ({ uiid: 133 })),
+    { uiid: 133, sharedBy: { phoneNumber: '1' } },
+    { uiid: 195, name: 'Study wall', params: { temp_control: [thermostat] } },
+  ).things
+  for (const thing of [heater, thermometer, unused, borrowed]) await askToDeleteThing(thing!, {} as never)
   const texts = ask.mock.calls.map(([{ desc }]) => String(desc))
-  expect(texts.map((text) => text.includes('A thermostat controls Device 0'))).toEqual([true, false])
+  const isNamed = texts.map((text) => text.includes('Used by a thermostat: Study wall'))
+  expect(isNamed).toEqual([true, true, false, false])
 })

@@ -27,7 +27,7 @@ const texts = {
     '已删除的温控器尚未完全移除，可能仍在加热或制冷',
     'لم تكتمل إزالة منظم حرارة محذوف بعد، وقد يستمر في التدفئة أو التبريد',
   ],
-  THERMOSTAT_HOLDS: ['A thermostat controls {{name}}', '{{name}}正由温控器控制', 'منظم حرارة يتحكم في {{name}}'],
+  THERMOSTAT_HOLDS: ['Used by a thermostat: {{name}}', '温控器使用中：{{name}}', 'يستخدمه منظم حرارة: {{name}}'],
   THERMOSTAT_HOLDS_DESC: [
     'Choose another device for the thermostat first: {{panels}}',
     '请先为温控器选择其他设备：{{panels}}',

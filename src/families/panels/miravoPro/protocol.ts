@@ -33,6 +33,9 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel, Ha
   get heaters(): readonly string[] {
     return this.temp_control.flatMap((one) => toList<unknown>(toRecord(one)['operations']).map(toText))
   }
+  get thermometers(): readonly string[] {
+    return this.temp_control.map((one) => toText(toRecord(one)['trigger']))
+  }
   /** The pages that its screen shows, in their order. */
   @reportedWhole accessor showablePannels: readonly unknown[] | undefined
   /** What each page shows, in order: ids of devices and groups (1 to 3) or of scenes (4 to 6). */

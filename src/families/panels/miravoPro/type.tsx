@@ -14,6 +14,7 @@ const shared = {
   device: { isZigbee: true, requestPriority: { wifi: 10 } },
   list: hubItems(),
   settings: {
+    supportShareSubDevice: true,
     intellSecuritySettingsScreen: 'intellMiravoProSecuritySettingsScreen',
     intellSecurityLogsScreen: 'intellMiravoProSecurityLogsScreen',
     OTADailogContent: () => <LongUpdate />,

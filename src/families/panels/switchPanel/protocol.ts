@@ -96,6 +96,9 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   get heaters(): readonly string[] {
     return this.HMI_ATCDevice ? [this.HMI_ATCDevice.id] : []
   }
+  get thermometers(): readonly string[] {
+    return this.HMI_ATCDevice && this.tempsource === 1 ? [this.sDeviceid] : []
+  }
   /** The device that its thermostat controls now; undefined while the thermostat is off. */
   get runningTask(): Task | undefined {
     return this.ATCEnable === 1 ? this.HMI_ATCDevice : undefined

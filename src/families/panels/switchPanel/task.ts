@@ -1,4 +1,5 @@
 import { readOn } from '../../../things/cards/state'
+import { commandThing } from '../../../things/command/commandThing'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -52,5 +53,15 @@ export async function rememberTask(panel: Thing): Promise<void> {
 export async function switchOffRunningTask(panel: Thing): Promise<void> {
   const task = findRunningTask(panel)
   if (task) await switchOffTask(task)
+}
+/** Turns off the thermostats whose thermometer was deleted. The panels would go on heating by its last reading. */
+export async function switchOffWithout({ deviceid }: Thing): Promise<void> {
+  const panels = ThingsStore.getDevices().filter(({ protocol }) => protocol.thermometers?.includes(deviceid))
+  await Promise.all(
+    panels.map(async (panel) => {
+      const task = findRunningTask(panel)
+      if (task) await switchOffTaskAfter(task, () => commandThing(panel, { ATCEnable: 0 }))
+    }),
+  )
 }
 export const isTaskOn = (thing: Thing, outlet = 0): boolean => Boolean(readOn(thing, outletOf(thing, { outlet })))

@@ -1,7 +1,7 @@
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { readWhole } from '../../../connectivity/http/failure'
 import { attempt } from '../../../core/launch/attempt'
-import { changeRecord } from '../../../things/changes/changeRecord'
+import { changeRecord, homeLifetime } from '../../../things/changes/changeRecord'
 import { makeOnce } from '../../../things/changes/makeOnce'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { guardThing } from '../../../things/command/guardThing'
@@ -88,6 +88,7 @@ export async function changeMembers(group: Thing, choices: Choices): Promise<boo
       },
       write: (deviceidList) => ThingHttp.editGroupDevice({ id: groupId, deviceidList: deviceidList! }),
       toPlain: (ids) => ids && [...ids].sort(), // the home lists them in its own order
+      lifetime: homeLifetime,
     }),
   )
   if (!changed?.record) return false

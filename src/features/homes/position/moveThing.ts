@@ -5,7 +5,7 @@ import { closeAll } from '../../../core/navigation/navigation'
 import { getSlot } from '../../../core/registry'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { leaveGroups } from '../../../things/kits/changeWork/leaveGroups'
-import { findBehind } from '../../../things/model/findBehind'
+import { findBehind, findEmptied } from '../../../things/model/findBehind'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
 import { reloadHome } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -40,10 +40,7 @@ export const chooseHome = (picked: string): Promise<string | undefined> =>
 function findAttached(thing: Thing): Thing[] {
   const members = getMembers(thing)
   const devices = [...members, ...[thing, ...members].flatMap(findBehind)]
-  const moving = new Set([thing, ...devices].map(({ deviceid }) => deviceid))
-  const isWhole = (group: Thing) =>
-    getMembers(group).length > 0 && getMembers(group).every(({ deviceid }) => moving.has(deviceid))
-  const groups = ThingsStore.thingsList.filter((one) => one.groupThing && !moving.has(one.deviceid) && isWhole(one))
+  const groups = findEmptied([thing, ...devices]).filter(({ deviceid }) => deviceid !== thing.deviceid)
   return [...devices, ...groups]
 }
 
@@ -52,14 +49,9 @@ function findAttached(thing: Thing): Thing[] {
  * Does so if the user agrees; false if something has to stay.
  */
 async function leaveOthers(thing: Thing, moving: readonly Thing[]): Promise<boolean> {
-  const devices = moving.filter(({ groupThing }) => !groupThing)
-  const questions = [
-    ...getSlot('otherWork').map((agree) => () => agree(thing, moving)),
-    ...devices.map((device) => () => leaveGroups(device, moving)),
-  ]
   const agreed: Ending[] = []
-  for (const agree of questions) {
-    const end = await agree()
+  for (const agree of [...getSlot('otherWork'), leaveGroups]) {
+    const end = await agree(thing, moving)
     if (!end) return false
     agreed.push(end)
   }

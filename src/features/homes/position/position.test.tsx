@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import type { ComponentType } from 'react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
@@ -8,7 +9,7 @@ import { aHome } from '../../../things/kits/aHome'
 import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
 import { freshness } from '../../../things/model/freshness'
-import type { GroupEntity } from '../../../things/model/GroupEntity'
+import { GroupEntity } from '../../../things/model/GroupEntity'
 import { homeStore, ownHome } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -244,4 +245,19 @@ it('a device that moves to another home alone leaves its groups, if the user agr
   await moveThing(group.deviceList[0]!, 'there', '', navigation as never)
   expect(move.mock.lastCall?.[0].thingList.map(({ id }) => id)).toEqual(['device 1', 'g']) // nothing of it stays
   expect(ask).toHaveBeenCalledTimes(2)
+})
+
+it('a group that moves to another home leaves a larger group after one question, in one write', async () => {
+  const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
+  const edit = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue(done)
+  vi.spyOn(freshness, 'load').mockResolvedValue()
+  const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+  const group = aGroup()
+  const larger = new GroupEntity({ itemType: 3, itemData: { id: 'h', name: 'All lamps' } })
+  larger.deviceList = [...ThingsStore.getDevices()]
+  runInAction(() => ThingsStore.thingsList.push(larger))
+  await moveThing(group, 'there', '', navigation as never)
+  expect(ask.mock.calls.map(([{ title }]) => title)).toEqual(['Remove “Evening” from its groups?'])
+  expect(edit.mock.calls).toEqual([[{ id: 'h', deviceidList: ['device 2', 'device 3'] }]])
+  expect(move.mock.lastCall?.[0].thingList.map(({ id }) => id)).toEqual(['g', 'device 0', 'device 1'])
 })

@@ -2,7 +2,7 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { I18n } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { changeRecord } from '../../changes/changeRecord'
+import { changeRecord, homeLifetime } from '../../changes/changeRecord'
 import { ask } from '../../model/askCloud'
 import type { GroupEntity } from '../../model/GroupEntity'
 import { homepage, reloadHome } from '../../model/homepage'
@@ -30,22 +30,25 @@ export const changeMembers = (id: string, change: (ids: string[]) => string[]) =
     },
     write: (deviceidList) => ThingHttp.editGroupDevice({ id, deviceidList }),
     toPlain: (ids) => [...ids].sort(), // the home lists them in its own order
+    lifetime: homeLifetime,
   })
 
 /** The groups that each device has left for its present change of work. Only these are restored. */
 export const leftGroups = new Map<string, string[]>()
 
 /**
- * Asks whether the device may leave its groups, but for those in `kept`, and returns a function that removes it from them.
- * Otherwise scenes for a group would still switch it.
+ * Asks whether the device may leave its groups, and returns a function that removes it from them. Otherwise scenes for a group
+ * would still switch it. `moving`: all that moves to another home together with `thing`, which may also be a group or a hub.
  */
-export async function leaveGroups(thing: Thing, kept: readonly Thing[] = []): Promise<Ending | undefined> {
-  const { deviceid, name } = thing
+export async function leaveGroups(thing: Thing, moving: readonly Thing[] = [thing]): Promise<Ending | undefined> {
   if (!(await requireWholeHome())) return undefined // one of its groups may not have loaded yet
-  const groups = findGroups(thing).filter(({ groupId }) => !kept.some((one) => one.groupId === groupId))
+  const isMoving = (id: string) => moving.some(({ deviceid }) => deviceid === id)
+  const groups = [...new Set(moving.flatMap(findGroups))].filter(({ deviceid }) => !isMoving(deviceid))
   if (!groups.length) return async () => true
+  const isMember = ({ deviceid }: Thing) => groups.some((group) => idsOf(group).includes(deviceid))
+  const named = thing.groupThing ? [thing] : moving.filter(isMember) // of a hub, often only devices behind it
   const isAgreed = await DialogUtil.askWarnDialog({
-    title: I18n.t('WORK_GROUPS_TITLE', { name }),
+    title: I18n.t('WORK_GROUPS_TITLE', { name: writeList(named.map(({ name }) => name)) }),
     desc: I18n.t('WORK_GROUPS', { groups: writeList(groups.map((group) => group.name)) }),
     confirmText: I18n.t('SHARE_REMOVE'),
     cancelText: I18n.t('CANCEL'),
@@ -54,8 +57,8 @@ export async function leaveGroups(thing: Thing, kept: readonly Thing[] = []): Pr
     for (const { groupId } of groups) {
       const leave = () =>
         changeMembers(groupId, (ids) => {
-          if (ids.includes(deviceid)) leftGroups.get(deviceid)?.push(groupId)
-          return ids.filter((one) => one !== deviceid)
+          for (const id of ids.filter(isMoving)) leftGroups.get(id)?.push(groupId)
+          return ids.filter((id) => !isMoving(id))
         })
       if (!(await ask(leave))) return false
       reloadHome()

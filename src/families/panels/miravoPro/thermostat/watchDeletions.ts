@@ -18,17 +18,23 @@ async function withPanels(work: (panel: Thing) => Promise<void>): Promise<void> 
   await Promise.all([Promise.all(here.map(work)), Promise.resolve(others).then((late) => Promise.all(late.map(work)))])
 }
 
-/** Turns heaters off when their panel, or the sensor of their thermostat, is deleted. Returns how to stop. */
+/**
+ * Turns heaters off when their panel, or the sensor of their thermostat, is deleted. Borrowed devices are only given back: their
+ * owner's thermostats go on. Returns how to stop.
+ */
 export function watchDeletions(): () => void {
   /** Devices that this phone deletes: it has already remembered their heaters. */
   const prepared = new Set<string>()
   const stops = [
     thingEvents.thingLeaving.listen(({ thing, waitFor }) => {
+      if (thing.sharedBy) return
       prepared.add(thing.deviceid)
       waitFor(withPanels(async (panel) => (await loadThermostatHeaters()).rememberHeaters(thing, panel)))
       waitFor(loadSwitchPanelTask().then((task) => task.rememberTask(thing)))
     }),
     thingEvents.thingDeleted.listen((gone) => {
+      if (gone.sharedBy) return
+      void loadSwitchPanelTask().then((task) => task.switchOffWithout(gone))
       if (prepared.delete(gone.deviceid))
         return void loadHeaters().then((heaters) => heaters.tellUnreachedAfterDeletion(gone))
       void withPanels(async (panel) => (await loadThermostatHeaters()).switchOffOrphans(gone, panel))
