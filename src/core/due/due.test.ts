@@ -78,7 +78,7 @@ describe('an unfinished change', () => {
     const comeBackAfter = async (minutes: number, finisher: Parameters<typeof due.follow<'testHeater'>>[1]) => {
       connect(false)
       await due.remember('testHeater', 'heater', { outlet: 0 })
-      await vi.advanceTimersByTimeAsync(minutes * 60_000)
+      vi.setSystemTime(Date.now() + minutes * 60_000)
       stop = due.follow('testHeater', finisher)
       connect(true)
       await vi.advanceTimersByTimeAsync(1000)
@@ -88,6 +88,7 @@ describe('an unfinished change', () => {
     expect(await comeBackAfter(9, { finish, late })).toEqual([1, 0, undefined])
     expect(await comeBackAfter(11, { finish, late })).toEqual([1, 1, undefined])
     expect(await comeBackAfter(11, { finish })).toEqual([1, 1, undefined])
+    expect(await comeBackAfter(-24 * 60, { finish, late })).toEqual([1, 2, undefined]) // the phone’s clock was set back
   })
 
   it('stays if the work itself stores it again', async () => {

@@ -178,7 +178,7 @@ class DueList {
         ? this.listWaiting(kind).filter((one) => !tried.has(one) && (canFinish?.(one) ?? true))
         : []
     const tryOne = async (entry: Due<K>) => {
-      const isLate = Date.now() - entry.at > finishWithin
+      const isLate = Math.abs(Date.now() - entry.at) > finishWithin // the phone's clock may have been set back
       const work = isLate ? late : finish
       this.startWork(entry)
       try {

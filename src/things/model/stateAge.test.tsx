@@ -1,7 +1,8 @@
 import { runInAction } from 'mobx'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { ConnectionMonitor, type ConnectionState } from '../../connectivity/socket/ConnectionMonitor'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { learnTime } from '../../core/util/now'
 import type { Params } from '../templates/template'
 import { aHome } from '../kits/aHome'
 import { un_support_template } from '../templates/unsupported'
@@ -45,6 +46,16 @@ it('a sensor’s state is current only while its hub is online; otherwise its ti
   )
   set('device 1', { mdns: true })
   expect(describeSilence(find('device 0'))).toBe('')
+})
+
+it('writes when a device fell silent by the cloud’s clock, as the phone’s may be a day fast', () => {
+  const learnFrom = (time: number) => learnTime(new Date(time).toUTCString(), Date.now())
+  learnFrom(Date.now() - 86_400_000)
+  onTestFinished(() => learnFrom(Date.now()))
+  aHome(types, hub)
+  vi.spyOn(freshness, 'getConfirmedAt').mockReturnValue(Date.now())
+  set('device 0', { online: false })
+  expect(describeSilence(find('device 0'))).toMatch(/^Offline since \d\d:\d\d$/)
 })
 
 it('states count as old while the phone is offline, except those of devices that it reaches locally', () => {

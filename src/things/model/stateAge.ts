@@ -2,6 +2,7 @@ import { observable, reaction, runInAction } from 'mobx'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n } from '../../core/texts/I18n'
 import { isToday } from '../../core/util/days'
+import { now } from '../../core/util/now'
 import { startOfToday } from '../../core/util/today'
 import { writeDate, writeTime } from '../../core/util/words'
 import { DeviceHelper, isLinked, isNear } from './DeviceHelper'
@@ -61,7 +62,9 @@ export function describeSilence(thing: Thing): string {
   if (thing.protocol?.advertising) return I18n.t('REACHED_BY_BLUETOOTH')
   if (isConnected(thing)) return freshness.ageText
   if (isBare(thing)) return I18n.t('HOME_PARTLY_LOADED')
-  return until ? I18n.t('OFFLINE_SINCE', { time: writeWhen(until) }) : I18n.t('OFFLINE')
+  if (!until) return I18n.t('OFFLINE')
+  const time = until - Date.now() + now() // by the cloud's clock, as the phone's may be wrong
+  return I18n.t('OFFLINE_SINCE', { time: writeWhen(time) })
 }
 
 /** Whether each device is connected, by its id. */

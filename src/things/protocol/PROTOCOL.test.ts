@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { learnTime, now } from '../../core/util/now'
 import type { Thing } from '../model/Thing'
 import { fresh, reuse } from '../templates/creators'
 import type { Params } from '../templates/template'
@@ -173,6 +174,18 @@ it('ignores older LAN records for two seconds after an own request', () => {
   expect(report('-1', 'the same as if from a bridge')).toBe('newer')
   lamp.handleMdnsUpdate({ power: 'from its bridge' }, { seq: -1 }, true)
   expect(lamp.power).toBe('from its bridge')
+})
+
+it('a phone whose clock is slow also takes a restarted device’s records after two seconds', () => {
+  vi.useFakeTimers({ now: 1_000_000 })
+  const learnFrom = (time: number) => learnTime(new Date(time).toUTCString(), Date.now())
+  learnFrom(Date.now() + 600_000)
+  onTestFinished(() => learnFrom(Date.now()))
+  const lamp = aLamp()
+  lamp.recoredUpdateTime(7, now())
+  vi.setSystemTime(Date.now() + 2000)
+  lamp.handleMdnsUpdate({ power: 'after a restart' }, { seq: 5 })
+  expect(lamp.power).toBe('after a restart')
 })
 
 it('applies all other values of a report if one can’t be read', () => {

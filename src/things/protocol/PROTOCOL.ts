@@ -1,5 +1,6 @@
 import { action, observable, observableRef, observableStruct } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
+import { now } from '../../core/util/now'
 import { isRecord, readNumber, toNumber } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -296,7 +297,7 @@ export class PROTOCOL {
     const stored = Number(this.seq)
     const ownRequest = Number.parseInt(String(this.sequence), 10)
     // after a restart a device counts from the beginning
-    const isOld = seq < stored && Date.now() < ownRequest + ownRequestWindow
+    const isOld = seq < stored && now() < ownRequest + ownRequestWindow
     if (seq === stored || isOld) return LogUtil.info('PROTOCOL ', this.thing.deviceid, ' older LAN record')
     this.seq = seq
     recentReports.note(this.thing.deviceid, params)

@@ -50,6 +50,7 @@ afterEach(async () => {
   await ThingsStore.clear()
   runInAction(() => Object.assign(currentUserStore, { at: '', apikey: '' }))
   vi.useRealTimers()
+  askCloud.mockClear()
 })
 
 it('after the end of a loan or a stay, its things are gone without the internet, also for the next start', async () => {
@@ -93,5 +94,15 @@ it('the cloud is asked once whether the owner has given the user more time, and 
   runInAction(() => (homeStore.currentHome = { ...homeStore.currentHome, members }))
   await vi.advanceTimersByTimeAsync(500)
   expect(askCloud).toHaveBeenCalledTimes(2)
+  stop()
+})
+
+it('what seems to have ended while the app was away is asked of the cloud, as the phone’s clock may have been wrong', async () => {
+  const stop = await start()
+  AppStateStore._appStateChange('background')
+  vi.setSystemTime(begin + 60 * minute)
+  AppStateStore._appStateChange('active')
+  await vi.advanceTimersByTimeAsync(500)
+  expect(askCloud).toHaveBeenCalledOnce()
   stop()
 })

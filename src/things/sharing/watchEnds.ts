@@ -44,13 +44,8 @@ export function watchEnds(): () => void {
   /** Asks the cloud again if something has ended, as the owner may have given the user more time. */
   const checkLater = () => void (check() && reloadHome())
   const stops = [
-    autorun(
-      () => {
-        void AppStateStore.appState // the phone may have slept until now
-        check()
-      },
-      { delay: 1 }, // a new list is stored right after it is shown
-    ),
+    autorun(() => void check(), { delay: 1 }), // a new list is stored right after it is shown
+    reaction(() => AppStateStore.appState, checkLater), // the phone may have slept until now
     // the owner has invited the guest again: that brings back what was taken away
     reaction(
       () => ({ id: homeStore.currentHome.id, end: getStayEnd(homeStore.currentHome) }),

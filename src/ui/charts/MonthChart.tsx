@@ -10,8 +10,8 @@ interface Props {
   /** Newest first; empty while they are loading. */
   months: readonly MonthHistoryRecord[]
   isLoading?: boolean
-  /** Called with the month that is shown. */
-  onMonth?(record: MonthHistoryRecord): void
+  /** Called with the number of months that the user has gone back. */
+  onBack?(back: number): void
 }
 
 /** Makes a month's period, whose name also has the month's total. */
@@ -21,7 +21,7 @@ function toPeriod(record: MonthHistoryRecord): Period {
 }
 
 /** A chart of the days of one month. A press on the month's name opens a list of all months with their totals. */
-export function MonthChart({ title, months, isLoading, onMonth }: Props) {
+export function MonthChart({ title, months, isLoading, onBack }: Props) {
   const openMonthList = (back: number, show: (back: number) => void) =>
     globalNavigate('SelectDateScreen', {
       currentMonth: months[back]!.month,
@@ -33,7 +33,7 @@ export function MonthChart({ title, months, isLoading, onMonth }: Props) {
       title={I18n.t(title)}
       kinds={[{ kind: 'month', name: 'SHOW_TYPE_MONTH', periods: months.map(toPeriod) }]}
       isLoading={isLoading}
-      onBack={(back) => onMonth?.(months[back]!)}
+      onBack={onBack}
       onName={openMonthList}
     />
   )

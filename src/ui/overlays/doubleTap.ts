@@ -20,7 +20,8 @@ let lastTap = { time: 0, x: 0, y: 0, screen: '' }
  */
 export function isSecondHalf({ pageX: x, pageY: y }: { pageX: number; pageY: number }): boolean {
   const tap = { time: Date.now(), x, y, screen: identifyScreen() }
-  const isNear = tap.time - lastTap.time < maxTime && Math.hypot(x - lastTap.x, y - lastTap.y) < maxDistance
+  const isSoon = Math.abs(tap.time - lastTap.time) < maxTime // the phone's clock may have been set back
+  const isNear = isSoon && Math.hypot(x - lastTap.x, y - lastTap.y) < maxDistance
   if (isNear && tap.screen !== lastTap.screen) return true
   lastTap = tap
   return false

@@ -1,5 +1,5 @@
 import { TimeUtil } from '../../../core/util/TimeUtil'
-import { now } from '../../../core/util/now'
+import { startOfToday } from '../../../core/util/today'
 import { getWeekOrder } from '../../../core/util/weekOrder'
 import { type DayId, dayIds } from './dayIds'
 
@@ -10,4 +10,5 @@ const getId = (number: number): DayId => dayIds[(number + 6) % 7]!
 /** Days as people name and order them, for a row of circles. */
 export const getDays = () =>
   getWeekOrder().map((number) => ({ id: getId(number), text: TimeUtil.getWeekName(number), number }))
-export const getToday = (): DayId => getId(new Date(now()).getDay())
+/** The day of today. Observers follow when it changes. */
+export const getToday = (): DayId => getId(new Date(startOfToday()).getDay())

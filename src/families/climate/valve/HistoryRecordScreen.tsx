@@ -4,6 +4,7 @@ import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { useReturn } from '../../../core/navigation/useReturn'
 import { useSecondTry } from '../../../core/session/useSecondTry'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
@@ -30,15 +31,19 @@ interface LoadedUsage extends Usage {
 }
 
 /**
- * Loads what a valve has measured, once for each range of time. After a failure it is loaded again when the user
- * returns to it, or when the phone is online again.
+ * Loads what a valve has measured, once for each range of time, and again when the user returns to the page. After a failure
+ * it is loaded again when the user returns to the range, or when the phone is online again.
  */
-function useUsage(deviceid: string, type: RangeType) {
+function useUsage(navigation: ScreenNavigation, deviceid: string, type: RangeType) {
+  /** Charts from before the user's return stay until the new ones are loaded. */
   const [loaded, setLoaded] = useState<Partial<Record<RangeType, LoadedUsage>>>({})
+  /** The ranges that were loaded since the user has come to the page. */
+  const [current, setCurrent] = useState<readonly RangeType[]>([])
   const [failed, setFailed] = useState<RangeType>()
   const asked = useRef(new Set<RangeType>())
   const [attempt, setAttempt] = useState(0)
-  const isLoaded = type in loaded
+  const isLoaded = current.includes(type)
+  useReturn(navigation, () => setCurrent([]))
   useEffect(() => {
     if (isLoaded) return undefined
     const forgetFailure = () => setFailed(undefined)
@@ -49,6 +54,7 @@ function useUsage(deviceid: string, type: RangeType) {
       const own = readUsage(answer, type)
       if (!own) return setFailed(type)
       setLoaded((before) => ({ ...before, [type]: { ...own, chartBeginDate: now() } }))
+      setCurrent((before) => [...before, type])
     })
     return forgetFailure
   }, [deviceid, type, isLoaded, attempt])
@@ -113,7 +119,7 @@ export default observer(function HistoryRecordScreen({ navigation, route }: Scre
   const styles = historyStyles.use()
   const { deviceid } = useCurrentThing(route.params.thing, navigation)
   const [type, setType] = useState<RangeType>('hourly')
-  const { usage, ...state } = useUsage(deviceid, type)
+  const { usage, ...state } = useUsage(navigation, deviceid, type)
   const { descText } = ranges.find((range) => range.type === type)!
   useEffect(() => void GA_eventTrackClick('ThermostaticValveHistoryChart', { type }), [type])
   useLayoutEffect(() => {

@@ -6,7 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { askThing } from '../../../things/command/askThing'
 import { Figures } from '../../../ui/charts/Figures'
 import { MonthChart } from '../../../ui/charts/MonthChart'
-import { type MonthHistoryRecord, toMonths } from '../../../ui/charts/months'
+import { toMonths } from '../../../ui/charts/months'
 import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
 import { hasCost } from '../metering/isMeter'
@@ -28,9 +28,10 @@ interface Props {
 export const MonthHistoryComponent = observer(function MonthHistoryComponent({ thing, navigation }: Props) {
   const { history, at } = useHistory(navigation, () => askDailyConsumption(thing))
   const months = history ? toMonths(history, at) : []
-  const [chosen, setChosen] = useState<MonthHistoryRecord>()
+  /** How many months the user has gone back. */
+  const [back, setBack] = useState(0)
   const rate = useRate(thing)
-  const sum = (chosen ?? months[0])?.monthSumNum
+  const sum = (months[back] ?? months.at(-1))?.monthSumNum // the oldest month may have dropped out
   const consumed = { label: I18n.t('POWER_DETECTION_CONSUMED'), value: sum?.toFixed(2) ?? '--', unit: 'kWh' }
   const payable = {
     label: I18n.t('POWER_DETECTION_PAYABLE'),
@@ -41,7 +42,7 @@ export const MonthHistoryComponent = observer(function MonthHistoryComponent({ t
       <Group>
         <Figures figures={hasCost(thing) ? [consumed, payable] : [consumed]} />
       </Group>
-      <MonthChart title="POWER_EVERY_USE" months={months} isLoading={!history} onMonth={setChosen} />
+      <MonthChart title="POWER_EVERY_USE" months={months} isLoading={!history} onBack={setBack} />
     </>
   )
 })

@@ -17,17 +17,22 @@ interface Props {
   title: TextKey
 }
 
-/** Asks for one outlet after the other, as a device answers one question at a time. */
+/**
+ * Asks for one outlet after the other, as a device answers one question at a time. Stores the answers only when all are there,
+ * as the page shows their sum.
+ */
 async function askOutlets(thing: Thing, outlets: readonly number[]): Promise<void> {
   const counter = counterOf(thing)
   if (!counter) return
+  const answers = new Map<number, string>()
   for (const outlet of outlets) {
     const config = await askThing(thing, counter.queryHistoryKWHParams(outlet))
     const key = Object.keys(config).find((name) => name.startsWith('kwhHistories_'))
     if (!key) continue
     readHistory(config[key], histories.outlet) // fails with a text that is none
-    counter.setHistoryKWH(outlet, config[key])
+    answers.set(outlet, config[key])
   }
+  for (const [outlet, text] of answers) counter.setHistoryKWH(outlet, text)
 }
 
 /** The outlets' stored histories. Leaves out what can't be read. */

@@ -30,6 +30,20 @@ function aMeter(uiid: number, answers: object[], fields: Params = {}): { thing: 
   })
   return { thing: things[0]!, sent }
 }
+/** Adds the meter's next answers, and returns to the page from another app on the next day, until the meter was asked. */
+async function returnNextDay(answers: object[], ...next: object[]): Promise<void> {
+  vi.setSystemTime(new Date('2026-07-22T12:00'))
+  answers.push(...next)
+  const state = vi.spyOn(document, 'visibilityState', 'get')
+  onTestFinished(() => state.mockRestore())
+  await vi.waitFor(async () => {
+    for (const visibility of ['hidden', 'visible'] as const) {
+      state.mockReturnValue(visibility)
+      await act(async () => void document.dispatchEvent(new Event('visibilitychange')))
+    }
+    expect(answers).toEqual([])
+  })
+}
 /** A device's answer in the form that only its key opens. */
 const encipher = (key: string, text: string) => {
   const iv = '0123456789abcdef'
@@ -113,6 +127,35 @@ it('the sum of all outlets is shown, also when one was never used', async () => 
   render(<OutletHistory {...{ thing, navigation }} outlets={[0, 1, 2, 3]} title="CONSUMPTION_STATISTICS" />)
   await screen.findByText('3.40')
   expect(screen.getByText('July · 71.40 kWh')).toBeTruthy() // 21 days
+})
+
+it('the next day the page shows the new history; the old one stays as long as the meter doesn’t answer', async () => {
+  const dialog = vi.spyOn(DialogUtil, 'createWarnDialog')
+  onTestFinished(() => dialog.mockRestore())
+  const answer = (day: string) => ({ error: 0, config: { h186DaysKwhData: day.repeat(186) } })
+  const answers: object[] = [answer('0A0507')]
+  const { thing } = aMeter(182, answers)
+  render(<PowerDetectionDetailView {...{ thing, navigation }} />)
+  await screen.findByLabelText('Usage 10.05 kWh')
+  await returnNextDay(answers, { error: 504 })
+  expect(screen.getByLabelText('Usage 10.05 kWh')).toBeTruthy()
+  expect(dialog).not.toHaveBeenCalled()
+  await returnNextDay(answers, answer('0B0507'))
+  await screen.findByLabelText('Usage 11.05 kWh')
+  expect(screen.getByText('22 Jul')).toBeTruthy()
+})
+
+it('the next day the sum of two outlets stays if only one of them answers', async () => {
+  const answer = (outlet: number, day: string) => ({
+    error: 0,
+    config: { [`kwhHistories_0${outlet}`]: day.repeat(180) },
+  })
+  const answers: object[] = [answer(0, '0110'), answer(1, '0225')]
+  const { thing } = aMeter(130, answers)
+  render(<OutletHistory {...{ thing, navigation }} outlets={[0, 1]} title="CONSUMPTION_STATISTICS" />)
+  await screen.findByText('3.35')
+  await returnNextDay(answers, answer(0, '0510'), { error: 504 })
+  expect([screen.getByText('3.35'), screen.getByText('21 Jul')]).toEqual([expect.anything(), expect.anything()])
 })
 
 test.each([

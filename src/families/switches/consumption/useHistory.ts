@@ -1,6 +1,9 @@
+import dayjs from 'dayjs'
 import { useEffect, useRef, useState } from 'react'
+import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
+import { useReturn } from '../../../core/navigation/useReturn'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -14,7 +17,10 @@ interface Loaded<T> {
   at: Date
 }
 
-/** Asks for the history when the page opens. If that fails, the user can try again or go back. */
+/**
+ * Asks for the history when the page opens. If that fails, the user can try again or go back. A history of an earlier hour is
+ * asked for again when the user returns to the page, and stays if that fails.
+ */
 export function useHistory<T>(navigation: ScreenNavigation, ask: () => Promise<T>): Partial<Loaded<T>> {
   const [loaded, setLoaded] = useState<Loaded<T>>()
   const latest = useRef(ask)
@@ -47,5 +53,18 @@ export function useHistory<T>(navigation: ScreenNavigation, ask: () => Promise<T
       dialog?.close()
     }
   }, [navigation])
+  /** Whether an earlier return still waits for the answer, as a device answers one question at a time. */
+  const isAskingAgain = useRef(false)
+  useReturn(navigation, async () => {
+    if (!loaded || isAskingAgain.current || dayjs(loaded.at).isSame(now(), 'hour')) return
+    isAskingAgain.current = true
+    try {
+      const history = await ask()
+      setLoaded({ history, at: new Date(now()) })
+    } catch (error) {
+      LogUtil.warn('consumption ', nameFailure(error))
+    }
+    isAskingAgain.current = false
+  })
   return loaded ?? {}
 }

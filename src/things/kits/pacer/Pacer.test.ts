@@ -59,6 +59,14 @@ it('skips small steps during a drag, but sends the last value unless the device 
   expect(onSettled).toHaveBeenCalledOnce()
 })
 
+it('goes on sending when the phone’s clock is set back', async () => {
+  const { pacer, sent } = aPacer()
+  pacer.move(10)
+  vi.setSystemTime(Date.now() - 3_600_000)
+  pacer.move(20)
+  expect(sent.map(([value]) => value)).toEqual([10, 20])
+})
+
 it('replaces a waiting value with the newest', async () => {
   const pace = { interval: 500, end: 'inTurn' } as const
   const { pacer, sent } = aPacer({ pace })

@@ -86,9 +86,9 @@ export class Pacer<V> {
   private join(before: V | undefined, next: V): V {
     return before === undefined ? next : (this.options.join?.(before, next) ?? next)
   }
-  /** Ms until the next value may be sent. */
+  /** Ms until the next value may be sent; none if the phone's clock was set back meanwhile. */
   private get timeLeft(): number {
-    return this.sentAt + this.options.pace.interval - Date.now()
+    return this.options.pace.interval - Math.abs(Date.now() - this.sentAt)
   }
   private stopTimer(): void {
     clearTimeout(this.timer)

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useState } from 'react'
 import { Size } from '../../../../core/look/measures'
 import type { ScreenNavigation } from '../../../../core/module'
+import { useReturn } from '../../../../core/navigation/useReturn'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { now } from '../../../../core/util/now'
@@ -35,34 +36,28 @@ interface Shown extends KnownHistory {
   isNew: boolean
 }
 /**
- * Reads the history each time that the page is shown and when the network is back. Until the first answer, `shown` is the
- * stored history.
+ * Reads the history each time that the user comes to the page and when the network is back. Until the first answer, `shown`
+ * is the stored history.
  */
 function useHistory({ deviceid, navigation, online }: Pick<Props, 'deviceid' | 'navigation' | 'online'>) {
   const [shown, setShown] = useState<Shown>()
   const [attempt, setAttempt] = useState(0)
   const { isNetConnected } = netWorkStore.network
+  const readAgain = () => setAttempt((before) => before + 1)
+  useReturn(navigation, readAgain)
   useEffect(() => {
     let isOpen = true
-    let last = 0
-    const load = async () => {
-      const turn = ++last
-      const { history, isNew } = await readHistory(deviceid)
-      if (isOpen && turn === last) setShown({ date: now(), data: {}, ...history, isNew })
-    }
     void readKnownHistory(deviceid).then((known) => {
       if (isOpen && known) setShown((newer) => newer ?? { ...known, isNew: false })
     })
-    void load()
-    const stop = navigation.addListener('focus', () => void load())
-    return () => {
-      isOpen = false
-      stop()
-    }
-  }, [deviceid, navigation, online, attempt, isNetConnected])
+    void readHistory(deviceid).then(({ history, isNew }) => {
+      if (isOpen) setShown({ date: now(), data: {}, ...history, isNew })
+    })
+    return () => void (isOpen = false)
+  }, [deviceid, online, attempt, isNetConnected])
   const retry = () => {
     setShown(undefined)
-    setAttempt(attempt + 1)
+    readAgain()
   }
   return { shown, retry }
 }
