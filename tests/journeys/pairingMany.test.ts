@@ -118,6 +118,8 @@ test('after adding several devices, the user names each one and chooses its home
   await pressInFront(page, 'Done')
   await pressInFront(page, 'Fountain')
   await pressInFront(page, 'Done')
+  for (const name of ['Reading lamp, Lake cabin', 'Smart plug, Kitchen', 'Fountain, Maple Street'])
+    await page.getByRole('button', { name, exact: true }).waitFor()
   await settle(page) // the page below has the same button
   await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
@@ -152,6 +154,7 @@ test('several devices added at once are named on one page, and belong to the hom
   await enterPassword(page)
   await see(page, 'Added: 2')
   await see(page, 'This device belongs to someone else') // until then it counts as being added
+  await see(page, 'Ask the owner to delete it from their account or share it with you.')
   await pressInFront(page, 'Name devices')
   await page.getByLabel('Smart plug', { exact: true }).fill('New plug')
   await page.getByLabel('Reading lamp', { exact: true }).fill('New lamp')

@@ -19,8 +19,8 @@ const simulator = useSimulator()
 const { isAtHome, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-test('a new user who first types a wrong Wi-Fi password can correct it, and adds several devices and a hub', async () => {
-  unpack('Smart plug', 'Patio heater', 'Night light', 'Zigbee hub')
+test('a new user who first types a wrong Wi-Fi password can correct it, adds several devices and a hub, and reads what to do about a used one', async () => {
+  unpack('Smart plug', 'Patio heater', 'Night light', 'Zigbee hub', 'Switch of somebody else')
   getAir(simulator.world).answers.set('location', 'granted')
   const page = await simulator.openPhone()
   await signIn(page, { email: 'eu@orvane.test', password: 'password1' })
@@ -36,8 +36,10 @@ test('a new user who first types a wrong Wi-Fi password can correct it, and adds
   await mendPassword(page, 'sunflowr')
   await pressInFront(page, /^Patio heater/)
   await expect.poll(() => page.getByText('In your home').filter({ visible: true }).count(), { timeout: 60_000 }).toBe(3)
+  await see(page, 'Ask the owner to delete it from their account or share it with you.')
   await pressInFront(page, 'Done')
-  await see(page, 'All set')
+  await see(page, 'Added: 3')
+  await see(page, 'Ask the owner to delete it from their account or share it with you.')
   for (const name of ['Night light', 'Smart plug', 'Patio heater']) await see(page, name)
   await pressInFront(page, 'Done')
 

@@ -216,7 +216,7 @@ test('if a device can’t be shared with an account, the app says why, and the p
   await expectRefusal('', 'Enter their email address or phone number.')
   await expectRefusal(' Demo@Orvane.test ', 'This is your own account')
   await expectRefusal('9171234567', 'This isn’t an email address')
-  await expectRefusal('nobody@orvane.test', 'This account doesn’t exist')
+  await expectRefusal('nobody@orvane.test', 'This account doesn’t exist. Ask them to create one first.')
   await expectRefusal('eu@orvane.test', 'same region')
   const cards = getCards(simulator.world).size
   await press(phone, 'WeChat')

@@ -95,7 +95,7 @@ const setCut = (isCut: boolean) => panelCommands['cut']!(simulator.world, { isCu
 test('a sensor is shown as offline while its hub is, and while the phone has no connection, its state is marked as old', async () => {
   const phone = await openHome(simulator)
   await searchAlarm(phone)
-  await phone.getByText(/^No smoke/).waitFor()
+  await phone.getByText('No smoke · Battery low').waitFor()
   simulator.world.setOnline(find('Zigbee hub'), false)
   await phone.getByText(/^Offline since \d\d:\d\d$/).waitFor()
   const since = new RegExp(`${find('Smoke alarm').itemData['deviceid']}\\W+\\d{13}`)
@@ -128,6 +128,9 @@ test('a sensor’s page also marks its old state, and the history can still be o
   await wasFine.waitFor()
   setCut(false)
   await wasFine.waitFor({ state: 'detached' })
+  simulator.world.setOnline(find('Smoke alarm'), false)
+  await phone.getByText('Check that the device has power or a fresh battery.').waitFor()
+  simulator.world.setOnline(find('Smoke alarm'), true)
   simulator.world.setOnline(find('Zigbee hub'), false)
   await phone.getByText('This device is offline').waitFor()
   await phone

@@ -98,7 +98,7 @@ describe('what a sensor says in the lists', () => {
     [4026, { water: 1 }, 'Water leak'],
     [5026, { smoke: 0, trigTime: 'soon' }, 'No smoke'],
     [5026, { smoke: '0' }, 'No smoke'],
-    [5026, { battery: 9, trigTime: passedAt }, 'No report yet'],
+    [5026, { battery: 9, trigTime: passedAt }, 'No report yet · Battery low'],
     [4026, { water: {} }, 'No report yet'],
     [7016, { human: true }, 'Someone is there'],
     [1004, { outlet: 1, key: 1 }, 'Button 2, pressed twice'],

@@ -41,6 +41,17 @@ test.each([
   if (first) expect(lines[0]).toMatch(first)
 })
 
+test.each([
+  ['the cloud reaches, the device alone is to blame', { online: true }, [/battery/, /closer to its hub/]],
+  ['only the phone reaches, the router may be to blame', { online: false, mdns: true }, [/power/, /router/]],
+  ['the phone doesn’t know, the router may be to blame', { deviceid: 'another' }, [/power/, /router/]],
+])('if a Zigbee device is offline behind a hub that %s', (_, fields, hints) => {
+  const hub = aDevice({ deviceid: 'hub', ...fields })
+  runInAction(() => (ThingsStore.thingsList = [hub]))
+  const lines = getMaskDescs(aDevice({ online: false, parentid: 'hub' }, { wave: ['zigbee'] }))
+  expect(lines).toEqual(hints.map((hint) => expect.stringMatching(hint)))
+})
+
 const Page = detailScreen(() => (
   <DetailPage isOn>
     <p>Body</p>

@@ -35,11 +35,11 @@ const getHints = (): Record<string, string[]> => {
 }
 
 const hubHints: TextKey[] = ['DORRIK_GATEWAY_IS_POWER_ON', 'DORRIK_IS_CONNECT_TO_THE_INTERNET']
-const subDeviceHints: TextKey[] = ['DEVICE_IS_POWER_ON', 'DEVICE_RECEIVES_STABLE_SIGNAL', ...hubHints]
+const subDeviceHints: TextKey[] = ['DEVICE_IS_POWER_ON', 'DEVICE_RECEIVES_STABLE_SIGNAL']
 /** What to check when a device behind one of our own hubs is offline; nothing for other devices. */
 export function getCustomMaskDescs(thing: Thing): string[] {
   const parent = ThingsStore.findDeviceEntityById(thing.params['parentid'])
-  return parent?.template?.settingTemplate.isDorrik ? subDeviceHints.map((key) => I18n.t(key)) : []
+  return parent?.template?.settingTemplate.isDorrik ? [...subDeviceHints, ...hubHints].map((key) => I18n.t(key)) : []
 }
 
 /** The hints for an offline device: those of its offline hub, else of its type, else of its kind of connection. */
@@ -51,6 +51,8 @@ export function getMaskDescs(thing: Thing): string[] {
   const { screenProps } = detailTemplate
   const own = screenProps.getCustomMaskDescs?.(thing)
   if (own?.length) return own
+  // the cloud reaches the hub, so its router works
+  if (hub?.online && device.wave.includes(DeviceNetworkType.ZIGBEE)) return subDeviceHints.map((key) => I18n.t(key))
   const hints = getHints()
   const kinds = screenProps.maskWave
     ? [screenProps.maskWave]

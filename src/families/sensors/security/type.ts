@@ -16,6 +16,7 @@ export default deviceType({
   list: hubItems(),
   features: ['ZIGBEE_SCAN_CODE_ADD_DEVICE'],
   settings: {
+    supportShareSubDevice: true,
     intellSecuritySettingsScreen: 'intellSecuritySettingsScreen',
     intellSecurityLogsScreen: 'intellSecurityLogsScreen',
     nameModesWith: nameModesWith(async () => (await import('./cloudModes')).cloudGuard),

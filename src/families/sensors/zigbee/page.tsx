@@ -2,12 +2,10 @@ import { I18n } from '../../../core/texts/I18n'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceOperateRecordApi } from '../../../things/history/DeviceOperateRecordApi'
 import { ZigbeePagingUtil } from '../../../things/history/sensorPagers'
-import { stateOf } from '../../../things/protocol/stateOf'
 import { History } from '../../../ui/icons'
 import { DayRecords } from '../shared/DayRecords'
 import { SensorPage } from '../shared/SensorPage'
-import { ZIGBEE_SCENE_SWITCH_PROTOCAL } from './protocol'
-import { getStatus, getTrigTime } from './readState'
+import { getBattery, getStatus, getTrigTime } from './readState'
 
 /** Reads twelve records at once, as many are only about battery and signal and aren't shown. */
 class LastReports extends ZigbeePagingUtil {
@@ -26,10 +24,7 @@ export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
       status={press?.[1] ?? (txtStatus || I18n.t('SENSOR_NOT_PRESSED'))}
       part={press?.[0]}
       time={getTrigTime(thing)}
-      // a button that doesn't report its battery shows none
-      battery={
-        stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)?.isSupportPowConfig === false ? undefined : thing.protocol.battery
-      }
+      battery={getBattery(thing)}
       bar={[{ source: History, text: I18n.t('PUSH_RECORD'), isAlwaysThere: true, onPress: openHistory }]}
     >
       <DayRecords createPager={createPager} />

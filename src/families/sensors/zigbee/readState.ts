@@ -42,6 +42,10 @@ export function getStatus(thing: Thing): Status {
   return { txtStatus, picture, isTriggered, isAlarm: isAlarm && isTriggered, isKnown }
 }
 
+/** The battery's charge in percent; undefined if it isn't known, as for a button that doesn't report it. */
+export const getBattery = (thing: Thing): number | undefined =>
+  stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)?.isSupportPowConfig === false ? undefined : thing.protocol.battery
+
 /** When a sensor noticed something last, in milliseconds; undefined if it never has. */
 export const getTrigTime = (thing: Thing): number | undefined => readMoment(thing.protocol.getReported('trigTime'))
 /** When a sensor noticed something last, as text such as "08:05". */

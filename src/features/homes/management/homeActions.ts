@@ -4,7 +4,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { readHomes, reloadHome } from '../../../things/model/homepage'
-import { type Home, homeStore } from '../../../things/model/HomeStore'
+import { type Home, homeStore, nameHome } from '../../../things/model/HomeStore'
 import { chosenHome, showHome } from '../../../things/model/loadHome'
 import { switchHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -110,7 +110,7 @@ export function leaveHome(navigation: ScreenNavigation, home: Home): void {
   }
   const scenes = findHangingScenes(({ device }) => device?.family.familyid === home.id)
   DialogUtil.createNormalDialog({
-    title: I18n.t('HOME_ASK_LEAVE', { name: home.name }),
+    title: I18n.t('HOME_ASK_LEAVE', { name: nameHome(home) }),
     desc: [I18n.t('LEAVE_HOME_TIP'), ...describeHangingScenes(scenes, false)].join('\n'),
     confirmText: I18n.t('LEAVE_HOME'),
     cancelText: I18n.t('CANCEL'),

@@ -5,6 +5,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { Routes, ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
+import { getPlaceName } from '../../../things/model/HomeStore'
 import { Vignette } from '../../../ui/drawings/Vignette'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -15,7 +16,7 @@ import { PageHead } from '../PageHead'
 import { DrawnTick } from '../single/DrawnTick'
 import { type DeviceFields, loadHome } from '../single/saveDevice'
 import { useBack } from '../useBack'
-import { getFoundName, getStatusText } from './FoundRow'
+import { getFoundName, getStatusText, OwnerHints } from './FoundRow'
 
 /** Lists the devices that the search has added; the user may give each its name and room. Above them, what has failed. */
 export default function FinishPairingScreen({ navigation, route }: ScreenProps<'FinishPairingScreen'>) {
@@ -77,11 +78,12 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
         {[...unfinished, ...ready].map((device, index) => {
           const { deviceid = '', uiid, deviceSSID } = device
           const defaultName = saved[deviceid]?.name ?? getFoundName(device)
+          const place = saved[deviceid] ?? device.place
           const params: Routes['RenameScreen'] = {
             deviceid,
             defaultName,
             uiid,
-            devicePairInfo: saved[deviceid] ?? device.place,
+            devicePairInfo: place,
             shouldGoBack: true,
             doNotChangeRoom: true, // the others are still where they were added
             callBack: (fields) => setSaved((known) => ({ ...known, [deviceid]: fields })),
@@ -91,12 +93,13 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
               key={index}
               icon={getDevicePicture(uiid, deviceSSID)}
               name={defaultName}
-              description={device.status === 'reject' && I18n.t(getStatusText(device))}
+              description={device.status === 'reject' ? I18n.t(getStatusText(device)) : getPlaceName(place ?? {})}
               {...(!failed.includes(device) && { onPress: () => navigation.navigate('RenameScreen', params) })}
             />
           )
         })}
       </Group>
+      <OwnerHints devices={unfinished} />
     </Page>
   )
 }

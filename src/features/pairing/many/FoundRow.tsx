@@ -8,6 +8,7 @@ import { radius } from '../../../core/look/type'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { Check, Plus, RotateCw } from '../../../ui/icons'
 import { Row } from '../../../ui/page/Row'
+import { Hints } from '../../../ui/page/Steps'
 import { Spinner } from '../../../ui/small/Spinner'
 import { getDevicePicture } from '../devicePicture'
 import { Appear } from '../hotspot/Appear'
@@ -76,6 +77,13 @@ export function FoundRow({ device, waits = false, onPress }: Props) {
       />
     </Appear>
   )
+}
+
+/** Says what the user can do if one of the devices is still in another account. Trying again doesn't help then. */
+export function OwnerHints({ devices }: { devices: readonly FoundDevice[] }) {
+  const { title, checks } = explanations.others
+  if (!devices.some((device) => getStatusText(device) === title)) return null
+  return <Hints title={I18n.t('PAIR_ERROR_WAY_OUT')} hints={checks.map((check) => I18n.t(check))} />
 }
 
 const rowStyles = createStyles((colors) => ({

@@ -22,7 +22,7 @@ import { PairRun, type RunPlan } from '../run/PairRun'
 import { Ring } from '../run/ProgressPage'
 import { WifiDoubt } from '../run/WifiDoubt'
 import { useBack } from '../useBack'
-import { FoundRow } from './FoundRow'
+import { FoundRow, OwnerHints } from './FoundRow'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
 import type { FoundDevice } from './PairProgress'
 
@@ -200,6 +200,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
                 <FoundRow key={device.ip} device={device} onPress={many.tryAgain} />
               ))}
             </Group>
+            <OwnerHints devices={devices} />
           </View>
         )}
       </View>
@@ -212,6 +213,6 @@ const manyStyles = createStyles((colors) => ({
   state: { minHeight: VerticalSize(130), alignItems: 'center', gap: VerticalSize(16) },
   found: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
   tick: { color: colors.highLightTextColor },
-  list: { alignSelf: 'stretch' },
+  list: { alignSelf: 'stretch', gap: VerticalSize(36) },
   centred: { textAlign: 'center', paddingHorizontal: HorizontalSize(30) },
 }))

@@ -59,6 +59,7 @@ test('each failed device shows the reason; if none has joined the Wi-Fi, the use
     nightLight,
   )
   screen.getByText('This device belongs to someone else')
+  screen.getByText(/^Ask the owner/)
   fireEvent.click(screen.getByText('Is the password for “Home” right?'))
   expect(pop).toHaveBeenCalledWith(2)
 })

@@ -7,7 +7,7 @@ import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
-import { FoundRow } from './FoundRow'
+import { FoundRow, OwnerHints } from './FoundRow'
 import type { FoundDevice } from './PairProgress'
 import { Radar } from './Radar'
 import { isRefusedByWifi } from './RefusedWifi'
@@ -43,7 +43,8 @@ export function SearchSuccessComponent(props: Props) {
   const { scanedDevice, finishedSearch, onPressOneClick, topAreaRightComp, byHand = [], waiting } = props
   const styles = listStyles.use()
   const done = I18n.t('FINISH_ADD')
-  const refused = [...scanedDevice, ...byHand].find(isRefusedByWifi)
+  const devices = [...scanedDevice, ...byHand]
+  const refused = devices.find(isRefusedByWifi)
   const isWaiting = ({ deviceSSID }: FoundDevice) => Boolean(deviceSSID) && deviceSSID === waiting?.deviceSSID
   const renderRow = (device: FoundDevice, key: Key | undefined, onPress: Props['onPressItemRightIcon']) => [
     <FoundRow key={key} device={device} waits={isWaiting(device)} onPress={onPress} />,
@@ -86,6 +87,7 @@ export function SearchSuccessComponent(props: Props) {
           )}
         </Group>
       )}
+      <OwnerHints devices={devices} />
       {props.children}
     </Page>
   )
