@@ -1,6 +1,10 @@
+import { runInAction } from 'mobx'
 import { expect, it, onTestFinished, vi } from 'vitest'
+import { ThingHttp } from '../src/connectivity/devices/ThingHttp'
 import { RequestQueueOperator } from '../src/connectivity/operator/RequestQueueOperator'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
+import { ConnectionMonitor } from '../src/connectivity/socket/ConnectionMonitor'
+import { WsManager } from '../src/connectivity/socket/WsManager'
 import { netWorkStore } from '../src/core/session/NetWorkStore'
 import { createProgram } from '../src/families/climate/thermostat/program'
 import { entriesOf } from '../src/families/climate/probeSwitch/commands'
@@ -136,7 +140,8 @@ const settings: Record<string, Setting> = {
 
 const kinds = readKinds()
 
-it.each(Object.entries(settings))('%s', async (_, { uiid, theirs, change, result }) => {
+/** Creates a device that another phone has changed, and returns it with its record in the simulated world. */
+function aChangedDevice({ uiid, theirs }: Pick<Setting, 'uiid' | 'theirs'>) {
   const { isNetConnected } = netWorkStore.network
   netWorkStore.network.isNetConnected = true
   onTestFinished(() => void (netWorkStore.network.isNetConnected = isNetConnected))
@@ -149,6 +154,32 @@ it.each(Object.entries(settings))('%s', async (_, { uiid, theirs, change, result
   vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(bring)
   vi.spyOn(RequestQueueOperator, 'request').mockImplementation(bring)
   Object.assign(device['params'], theirs(structuredClone(device['params'])))
-  await change(thing)
-  await vi.waitFor(() => expect(device['params']).toMatchObject(result), 2000)
+  return { thing, device }
+}
+
+it.each(Object.entries(settings))('%s', async (_, setting) => {
+  const { thing, device } = aChangedDevice(setting)
+  await setting.change(thing)
+  await vi.waitFor(() => expect(device['params']).toMatchObject(setting.result), 2000)
+})
+
+it('arming before the phone has its network back also arms a sensor that another phone has added', async () => {
+  const added = { deviceid: 'theirs', enable: true }
+  const { thing, device } = aChangedDevice({
+    uiid: 204,
+    theirs: ({ security_1: mode }) => ({ security_1: { ...mode, trigger_device_lists: [added] } }),
+  })
+  const setConnected = (isConnected: boolean) =>
+    runInAction(() => {
+      netWorkStore.network.isNetConnected = WsManager.isReady = isConnected
+      ConnectionMonitor.connection = isConnected ? 'up' : 'comingBack'
+    })
+  setConnected(false)
+  onTestFinished(() => runInAction(() => void (WsManager.isReady = false)))
+  vi.mocked(ThingHttp.getSingleThing).mockRejectedValueOnce({ error: 4001 })
+  const arming = hubGuard.arm(thing, 0, true)
+  await vi.waitFor(() => expect(ThingHttp.getSingleThing).toHaveBeenCalled())
+  setConnected(true)
+  expect(await arming).toBe(true)
+  expect(device['params']).toMatchObject({ arm_state: 1, security_1: { trigger_device_lists: [added] } })
 })

@@ -165,9 +165,9 @@ export const HomeHttp = {
       return false
     }
   },
-  /** Whether the home has changed since the last load; undefined if the cloud doesn't answer. */
+  /** Whether the home has changed since the last load; undefined if the cloud doesn't say. */
   async httpCheckResourceUpdate(): Promise<boolean | undefined> {
     const reply = await send(requests.check, {}).catch(() => undefined)
-    return reply && reply.error === 0 && Boolean(reply.data?.update)
+    return reply?.error === 0 ? Boolean(reply.data?.update) : undefined
   },
 }

@@ -104,7 +104,7 @@ it('selects and deletes several timers, and tells the user if some are left', as
   far.device = [503]
   await pages.press('Delete')
   expect(far.ids).toEqual({ device: ['on'], tag: ['delay'] })
-  expect(toasts).toEqual(['Lamp didn’t accept that. Try again.'])
+  expect(toasts).toEqual(['Lamp is offline'])
   expect(pages.view.queryAllByRole('checkbox')).toEqual([])
 })
 

@@ -1,5 +1,7 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { runInAction } from 'mobx'
+import { afterEach, expect, it, onTestFinished, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { ConnectionMonitor, type ConnectionState } from '../../connectivity/socket/ConnectionMonitor'
 import { WsManager } from '../../connectivity/socket/WsManager'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { netWorkStore } from '../../core/session/NetWorkStore'
@@ -7,10 +9,11 @@ import { aHome } from '../kits/aHome'
 import { deviceType } from '../kits/deviceType'
 import { oneChannelItems } from '../kits/lists'
 import { freshness } from '../model/freshness'
+import { ThingsStore } from '../model/ThingsStore'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { UnknownPicture } from '../templates/pictures'
 import { inTurn } from './changeRecord'
-import { paramsOf, readParams, settingOf, settingsOf } from './ofThing'
+import { paramsOf, readMissed, readParams, settingOf, settingsOf } from './ofThing'
 
 const type = deviceType({
   uiid: 94_001,
@@ -24,6 +27,8 @@ interface Plan {
   on: boolean
   from: string
 }
+
+afterEach(() => void vi.restoreAllMocks())
 
 it('changes a param from its reported value, and reads it from the cloud only while reports may be missed', async () => {
   const ask = vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
@@ -106,4 +111,70 @@ it('turns off a setting that is on in the cloud, and writes nothing else', async
   await settingsOf(thing, ({ opened, closed }) => ({ opened, closed })).change((now) => ({ ...now, closed: 0 }))
   expect(write.mock.calls.map(([{ settings }]) => settings)).toEqual([{ opened: 0 }, { closed: 0 }])
   expect(thing.userSetting).toMatchObject({ closed: 0 })
+})
+
+/** Sets the phone's network and connection until the test ends. */
+function connect(isReady: boolean, connection: ConnectionState, readySince = 1): void {
+  runInAction(() => {
+    netWorkStore.network.isNetConnected = true
+    Object.assign(WsManager, { isReady, readySince })
+    ConnectionMonitor.connection = connection
+  })
+}
+/** A device whose params the cloud tells when `answer` is called. */
+function aSlowDevice() {
+  const [thing] = aHome([type], { uiid: 94_001, params: { level: 1 } }).things
+  const answers: (() => void)[] = []
+  const ask = vi
+    .spyOn(ThingHttp, 'getSingleThing')
+    .mockImplementation(
+      () =>
+        new Promise((done) =>
+          answers.push(() => done({ thingList: [{ itemType: 1, itemData: { params: { level: 2 } } }] } as never)),
+        ),
+    )
+  const { isNetConnected } = netWorkStore.network
+  onTestFinished(() => {
+    connect(false, 'up')
+    netWorkStore.network.isNetConnected = isNetConnected
+  })
+  return { thing: thing!, ask, answer: () => answers.shift()?.() }
+}
+
+it('reads a param once for each list and each connection, also if the answer comes after the press was given up', async () => {
+  const { thing, ask, answer } = aSlowDevice()
+  connect(true, 'up')
+  expect(await readMissed(thing, ['level'], 10)).toBe(false)
+  answer()
+  await vi.waitFor(() => expect(thing.params['level']).toBe(2))
+  expect([await readMissed(thing, ['level'], 10), ask.mock.calls.length]).toEqual([true, 1])
+  expect(await readMissed(thing, ['level', 'plan'], 10)).toBe(false)
+  connect(true, 'up', 2)
+  expect(await readMissed(thing, ['level'], 10)).toBe(false)
+  connect(true, 'up')
+  runInAction(() => (ThingsStore.thingsList = [...ThingsStore.thingsList]))
+  expect([await readMissed(thing, ['level'], 10), ask.mock.calls.length]).toEqual([false, 4])
+})
+
+it('without a connection a press waits for it, unless the device is near', async () => {
+  const { thing, ask, answer } = aSlowDevice()
+  ask.mockRejectedValueOnce({ error: 5000 })
+  connect(false, 'comingBack')
+  const isRead = readMissed(thing, ['level'])
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce())
+  connect(true, 'up')
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
+  answer()
+  expect([await isRead, thing.params['level']]).toEqual([true, 2])
+
+  connect(false, 'comingBack')
+  ask.mockRejectedValue({ error: 5000 })
+  const isAllowed = readMissed(thing, ['level'], 50)
+  connect(false, 'lost') // meanwhile
+  expect(await isAllowed).toBe(false)
+
+  connect(false, 'comingBack')
+  const isFound = readMissed(thing, ['level'])
+  runInAction(() => (thing.mdns = true))
+  expect([await isFound, await readMissed(thing, ['level'])]).toEqual([true, true])
 })

@@ -1,4 +1,4 @@
-import { toJS } from 'mobx'
+import { toJS, when } from 'mobx'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { WsManager } from '../../connectivity/socket/WsManager'
 import { pressTimeout, writeTimeout } from '../../core/config/connectivity'
@@ -8,9 +8,11 @@ import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { isExpected } from '../../core/util/isExpected'
 import { commandThing } from '../command/commandThing'
+import { isNear } from '../model/DeviceHelper'
 import { findOwn } from '../model/DeviceTags'
 import { freshness } from '../model/freshness'
 import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
 import { toCurrent } from '../model/useCurrentThing'
 import { recentReports, withReport } from '../protocol/recentReports'
 import type { Params } from '../templates/template'
@@ -110,17 +112,33 @@ export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Par
   })
 }
 
-/** Whether the cloud knows the present params of a device. */
+/** Whether the cloud knows the present params of a device, and can be asked for them now or in a moment. */
 function isKnownToCloud(thing: Thing): boolean {
-  const { groupThing, online } = toCurrent(thing)
-  return !groupThing && online && netWorkStore.network.isNetConnected
+  const current = toCurrent(thing)
+  // a phone that has just woken up has no network for a moment; a device nearby needn't wait for it
+  const isWaking = WsManager.connection === 'comingBack' && !isNear(current)
+  return !current.groupThing && current.online && (netWorkStore.network.isNetConnected || isWaking)
 }
+
+/** Notes of the params that were read, for each list of the home: the next list may bring older values back. */
+const notes = new WeakMap<readonly Thing[], Set<string>>()
+/** The notes since the home was last loaded, which has made a new list. */
+function getNotes(): Set<string> {
+  const { thingsList } = ThingsStore
+  const known = notes.get(thingsList) ?? new Set()
+  notes.set(thingsList, known)
+  return known
+}
+/** The note that a param was read while the connection stood that began at `readySince`. */
+const toNote = ({ deviceid }: Thing, key: string, readySince: number): string => `${deviceid} ${key} ${readySince}`
 
 /** Reads the device's params from the cloud, updates the app's state with those in `keys`, and returns all. */
 export async function readParams(thing: Thing, keys: readonly string[]): Promise<Params | undefined> {
   if (!isKnownToCloud(thing)) return undefined
   const { deviceid, protocol } = toCurrent(thing)
   const asked = recentReports.newest
+  const { isReady, readySince } = WsManager // the answer may come after the next connection, or after the next list
+  const present = getNotes()
   const item = await readItem(thing).catch(() => undefined) // the values that the device has reported to this phone stay
   if (!item?.['params']) return undefined
   const params = recentReports.since(deviceid, asked).reduce(withReport, item['params'] as Params)
@@ -128,25 +146,46 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
     Object.fromEntries(keys.filter((key) => key in params).map((key) => [key, params[key]])),
     'updateFromServer',
   )
+  if (isReady) for (const key of keys) present.add(toNote(thing, key, readySince))
   return params
 }
 
-/** Whether others may have changed the device without this phone hearing of it, and the cloud can tell. */
-export const mayHaveMissed = (thing: Thing): boolean =>
+/** Whether these params were read since the present connection began, so that the phone has heard of all later changes. */
+const isRead = (thing: Thing, keys: readonly string[]): boolean =>
+  WsManager.isOpen && keys.every((key) => getNotes().has(toNote(thing, key, WsManager.readySince)))
+
+/** Whether others may have changed these params without this phone hearing of it, and the cloud can tell. */
+export const mayHaveMissed = (thing: Thing, keys: readonly string[]): boolean =>
   !freshness.hasHeardAll &&
   WsManager.connection !== 'lost' &&
   isKnownToCloud(thing) &&
-  !toCurrent(thing).protocol.isLocalDevice()
+  !toCurrent(thing).protocol.isLocalDevice() &&
+  !isRead(thing, keys)
+
+/**
+ * Whether the cloud is there, or is the only way to the device. The connection may become 'lost' while a press waits, so that
+ * counts, too. Before the sign-in it is 'up' without being ready: then nothing needs the cloud.
+ */
+const isCloudNeeded = (thing: Thing): boolean =>
+  WsManager.isReady || (WsManager.connection !== 'up' && !isNear(toCurrent(thing)))
 
 /**
  * Call this before a press sends a list or a mode, so that it doesn't undo what others have changed meanwhile. The press waits
- * `maxWait` at most, in ms. False if nothing may be sent: the cloud is there, but hasn't told it in time.
+ * `maxWait` at most, in ms. False if nothing may be sent: the cloud is needed, but hasn't told it in time.
  */
 export async function readMissed(thing: Thing, keys: readonly string[], maxWait = pressTimeout): Promise<boolean> {
-  if (!mayHaveMissed(thing)) return true
+  if (!mayHaveMissed(thing, keys)) return true
   const since = Date.now()
-  const params = await attempt('missed reports', () => readParams(thing, keys), maxWait)
-  return isExpected(since) && (params !== undefined || !WsManager.isReady)
+  const wasOpen = WsManager.isOpen
+  const read = async () => {
+    const params = await readParams(thing, keys)
+    if (params || wasOpen) return params
+    // the phone has just woken up: as soon as it is connected, the cloud can tell
+    await when(() => WsManager.isOpen || !isCloudNeeded(thing), { timeout: maxWait })
+    return WsManager.isOpen ? readParams(thing, keys) : undefined
+  }
+  const params = await attempt('missed reports', read, maxWait)
+  return isExpected(since) && (params !== undefined || !isCloudNeeded(thing))
 }
 /** The failure of a change for which `readMissed` has returned false. */
 const unread: Result = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }

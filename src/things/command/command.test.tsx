@@ -55,6 +55,7 @@ it('only the pressed channel is busy, from the press to the answer', async () =>
 
 it.each([
   ['Bedside lamp is offline', { error: -3 }, { online: false }],
+  ['Bedside lamp is offline', { error: 503 }, {}],
   ['Bedside lamp didn’t respond', { error: 10000 }, {}],
   ['Bedside lamp didn’t accept that. Try again.', { error: 4711 }, {}],
   ['That didn’t work. Check your connection and try again.', { error: 5000 }, {}],

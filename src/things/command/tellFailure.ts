@@ -25,7 +25,7 @@ const isOfConnection = ({ error }: Result): boolean => !(error > 0) || error ===
 const { ERROR_CODE_APP_NEED_OPEN_BLE: bluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: bluetoothRefused } =
   ERROR_CODE_APP_MAP
 
-const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: deviceGone } = ERROR_CODE_V2_MAP
+const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: deviceGone, ERROR_CODE_V2_MAP_SERVER_ERROR_3: notReached } = ERROR_CODE_V2_MAP
 const isShareEnded = (error: number): boolean => Object.values<number>(SHARE_EXPIRED_MAP).includes(error)
 
 /** The text for the user. It names the thing, as several may have been pressed. */
@@ -38,7 +38,8 @@ function describeFailure(thing: Thing, result: Result, wasNear: boolean): string
   if (error === bluetoothOff) return I18n.t('COMMAND_BLUETOOTH_OFF', { name })
   if (error === bluetoothRefused) return I18n.t('COMMAND_BLUETOOTH_REFUSED', { name })
   if (!netWorkStore.network.isNetConnected && !thing.bleControl) return I18n.t('NETWORK_DISABLE')
-  if (!DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
+  const hasGoneOffline = error === notReached && !thing.groupThing // for a group this may be a fault of the server
+  if (hasGoneOffline || !DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
   if (isOfConnection(result)) return I18n.t('OPERATION_FAIL_CHECK_NETWORK_RETRY')
   if (!isDeviceSilent(result)) return I18n.t('COMMAND_REFUSED', { name })
   const isCloudSilent = WsManager.connection !== 'up' && !wasNear

@@ -34,9 +34,9 @@ const fixedColors: readonly RgbShortcut[] = [
 const fixedWhites: readonly CctShortcut[] = [0, 50, 100].map((ct) => ({ ct, br: 100 }))
 
 interface OwnProps<S> {
-  /** The user's own shortcuts. They are shown only with `onKeep`; groups have none. */
+  /** The shortcuts that users have stored; groups have none. */
   own?: readonly S[]
-  /** Stores the present light as a shortcut. */
+  /** Stores the present light as a shortcut. Missing, like `onRemove`, if the user may only use them. */
   onKeep?(shortcut: S): void
   onRemove?(index: number): void
   /** The present brightness in percent, which is stored with a colour. */
@@ -75,7 +75,7 @@ export function ShortcutRow<S extends { br: number }>(props: RowProps<S>) {
   return (
     <View accessibilityRole="radiogroup" style={styles.row}>
       {fixed.map((shortcut, index) => renderSwatch(shortcut, `fixed ${index}`))}
-      {onKeep && own.map((shortcut, index) => renderSwatch(shortcut, `own ${index}`, () => onRemove?.(index)))}
+      {own.map((shortcut, index) => renderSwatch(shortcut, `own ${index}`, onRemove && (() => onRemove(index))))}
       {onKeep && own.length < maxShortcuts && (
         <QXTouchableOpacity
           accessibilityLabel={I18n.t('SHORTCUT_KEEP')}

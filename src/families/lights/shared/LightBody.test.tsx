@@ -39,3 +39,17 @@ it('a lamp keeps the colour that another phone has chosen while this one was awa
   fireEvent.keyUp(slider, { key: 'ArrowRight' })
   await vi.waitFor(() => expect(sent).toEqual([{ ltype: 'color', color: { r: 0, g: 0, b: 255, br: 51 } }]))
 })
+
+it.each([
+  ['the owner of a lamp uses its favourite colours, and can add more', {}, 1],
+  ['a borrower uses the owner’s favourite colours, but can’t add any', { sharedBy: { apikey: 'owner' } }, 0],
+])('%s', async (_, lending, count) => {
+  const params = { switch: 'on', colorMode: 'rgb', rgbBrightness: 50, hue: 100, saturation: 100 }
+  const tags = { shortcut_rgb: [{ r: 255, g: 0, b: 0, br: 20 }] }
+  const { things, sent } = aHome(templates, { uiid: 7009, params, tags, ...lending })
+  const { default: Page } = await lights.screens!['Uiid7009_ColorLight_DetailScreen']!()
+  openPage(Page, things[0])
+  expect(screen.queryAllByRole('button', { name: 'Save this light' })).toHaveLength(count)
+  await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Red at 20%' })))
+  await vi.waitFor(() => expect(sent).toMatchObject([{ hue: 0, saturation: 100, rgbBrightness: 20 }]))
+})

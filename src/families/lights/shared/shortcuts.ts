@@ -10,13 +10,14 @@ export type ShortcutKind = keyof typeof parts
 
 /**
  * The users' favourite colours and whites for the pickers; they are stored in a tag of the light. Groups have no tags, so
- * they have none, and a borrower has none where the tag is the owner's. Unreadable entries stay in the tag.
+ * they have none. A borrower can use the owner's, but not change them. Unreadable entries stay in the tag.
  */
 export function getShortcuts<S extends object>(thing: Thing, tag: string, kind: ShortcutKind) {
-  if (thing.groupThing || !mayWriteTag(thing.deviceid, tag)) return {}
+  if (thing.groupThing) return {}
   const isReadable = (entry: any): entry is S => ['br', ...parts[kind]].every((part) => Number.isFinite(entry?.[part]))
   const list = tagOf<readonly unknown[]>(thing, tag, (raw) => (Array.isArray(raw) ? raw : []))
   const own = list.getKnown().filter(isReadable)
+  if (!mayWriteTag(thing.deviceid, tag)) return { own }
   return {
     own,
     onKeep: (shortcut: S) =>

@@ -41,13 +41,15 @@ interface Props {
 
 /**
  * The users' favourite colours for one scene: a press uses a colour, "+" adds the present one, a long press removes one. A
- * borrower has none, as they are stored with the scene.
+ * borrower can only use them, as they are stored with the scene.
  */
 export const OwnColors = observer(function OwnColors({ thing, scene, color, onPress }: Props) {
   const styles = ownStyles.use()
-  if (thing.groupThing || !mayWriteTag(thing.deviceid, scene)) return null
+  if (thing.groupThing) return null
   const colors = colorsOf(thing, scene)
   const own = colors.getKnown().filter((one) => isColor(one) && one.isKept)
+  const mayChange = mayWriteTag(thing.deviceid, scene)
+  if (!mayChange && !own.length) return null
   const now = toHue(color)
   const keepColor = () =>
     colors.change((fresh) => {
@@ -72,8 +74,8 @@ export const OwnColors = observer(function OwnColors({ thing, scene, color, onPr
         }}
         isNow={(one) => isSame(one, now)}
         onPress={(one) => onPress(toRgb(one))}
-        onKeep={() => void keepColor()}
-        onRemove={(index) => void removeColor(index)}
+        onKeep={mayChange ? () => void keepColor() : undefined}
+        onRemove={mayChange ? (index) => void removeColor(index) : undefined}
       />
     </View>
   )

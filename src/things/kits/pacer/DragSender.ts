@@ -2,6 +2,7 @@ import { computed, observableRef, runInAction } from 'mobx'
 import { useState } from 'react'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
+import { WsManager } from '../../../connectivity/socket/WsManager'
 import { pressTimeout } from '../../../core/config/connectivity'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { isExpected } from '../../../core/util/isExpected'
@@ -65,12 +66,15 @@ export class DragSender<V> {
   private updatePace(): void {
     this.pacer.options.pace = this.isReading ? whileReading : this.options.pace
   }
-  /** Reads what others have changed: a lamp may take its colour and its brightness in one command. */
+  /** Reads what others may have changed: a lamp may take its colour and its brightness in one command. */
   private async readBefore(value: V): Promise<void> {
     const { thing, toParams } = this.options
+    const keys = Object.keys(toParams(value))
+    const isHeardAtHome = isNear(thing) && !WsManager.isReady // only without the cloud the app takes its state from there
+    if (isHeardAtHome || !mayHaveMissed(thing, keys)) return
     this.isReading = true
     this.updatePace()
-    await readMissed(thing, Object.keys(toParams(value))) // an older light is better than none
+    await readMissed(thing, keys) // an older light is better than none
     this.isReading = false
     this.updatePace()
     this.pacer.flush()
@@ -95,7 +99,7 @@ export class DragSender<V> {
   /** Adds a dragged value to the one that is shown. */
   private addToHeld(value: V): void {
     this.movedAt = Date.now()
-    if (this.held === undefined && mayHaveMissed(this.options.thing)) void this.readBefore(value)
+    if (this.held === undefined) void this.readBefore(value)
     this.showHeld(this.join(this.held, value))
   }
   /** Call it with each value during a drag. */
