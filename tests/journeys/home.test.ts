@@ -83,8 +83,14 @@ test('the user can search for devices and hide offline ones; the next user start
   await findCard(phone, 'Bedside lamp').waitFor()
   await field.fill('no such thing')
   await phone.getByText('No devices found').waitFor()
-  await field.fill('kettle')
-  await findCard(phone, 'Kettle').waitFor()
+  for (const [word, card] of [
+    ['kettle', 'Kettle'],
+    ['dining table', 'Ceiling lights'], // one of their channels
+    ['power strip', 'Television'], // its channels have cards of their own
+  ] as const) {
+    await field.fill(word)
+    await findCard(phone, card).waitFor()
+  }
 
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
   await press(phone, 'Settings')

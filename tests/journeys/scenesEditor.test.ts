@@ -103,6 +103,21 @@ test('the user creates a tap scene with a pause between two actions, and shows i
   await expect.poll(() => isOn('Ceiling lights')).toBe(true)
 })
 
+test('a device whose channels have cards of their own is found in the rooms of these cards, also from another home', async () => {
+  await openScenes('Tap to run', () => openHome(simulator, 'Workbench'))
+  await press(phone, 'New scene')
+  await addPart('an action', 'Control a device')
+  await press(phone, /^Workbench, /)
+  await phone.getByRole('menuitem', { name: 'Maple Street' }).click()
+  for (const room of ['Living room', 'Bedroom']) {
+    await phone.getByRole('tab', { name: room }).click()
+    await settle(phone)
+    await phone.getByRole('button', { name: 'Power strip, Television, Speakers, Heating pad and Charger' }).click()
+    await phone.getByRole('radio', { name: 'Television, On' }).waitFor()
+    await press(phone, 'Back')
+  }
+})
+
 test('an automation only runs at night in the chosen city; removing its last condition also removes its notification', async () => {
   await openScenes('Automations')
   await press(phone, 'New scene')

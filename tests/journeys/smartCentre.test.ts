@@ -204,15 +204,15 @@ test('“Turn all off” and changed rules respect what another phone has change
   const record = getRecord(homeOf())
   const createRuleDevice = (deviceid: string) => ({ type: 'device', deviceInfo: { deviceid, actions: [] } })
   const rule = {
-    id: 'evenings',
-    name: 'Evenings',
+    id: 'nights',
+    name: 'Nights', // another name than before, as the phone shows the last rules until it has the new ones
     enable: false,
     from: '19:00',
     to: '23:00',
     timeZone: 'Europe/Berlin',
   }
-  const evenings = { ...rule, repeat: { type: 'oneShot' }, executors: [createRuleDevice(idOf('Desk lamp'))] }
-  Object.assign(record, { deviceUsage: { hiddenDevices }, presenceSimulation: { randomSwitches: [evenings] } })
+  const nights = { ...rule, repeat: { type: 'oneShot' }, executors: [createRuleDevice(idOf('Desk lamp'))] }
+  Object.assign(record, { deviceUsage: { hiddenDevices }, presenceSimulation: { randomSwitches: [nights] } })
   const phone = await openTab()
   await press(phone, 'Still on')
   for (const name of lit) await phone.getByRole('switch', { name }).waitFor()
@@ -223,7 +223,7 @@ test('“Turn all off” and changed rules respect what another phone has change
   await goBack(phone)
 
   const added = simulator.world.addThing(homeOf(), { name: 'New lamp', uiid: 1 }).itemData['deviceid']
-  evenings.executors.push(createRuleDevice(added))
+  nights.executors.push(createRuleDevice(added))
   let letListLoad = () => {}
   const isTold = new Promise<void>((done) => (letListLoad = done))
   await phone.reload() // the phone saves the home as it is now
@@ -236,14 +236,14 @@ test('“Turn all off” and changed rules respect what another phone has change
   await phone.getByRole('tab', { name: 'Smart' }).click()
   await expect.poll(() => button(phone, 'Still on').getAttribute('aria-label')).toMatch(/Some devices haven’t loaded/)
   await openCard(phone, 'Look like you’re home', 'Add a rule')
-  await press(phone, /^Evenings/)
+  await press(phone, /^Nights/)
   await press(phone, 'Devices')
   await (await scrollTo(phone, phone.getByRole('checkbox', { name: 'Iron' }))).click()
   await press(phone, 'Save')
   await press(phone, 'Save')
   const getRuleDeviceIds = () =>
     record['presenceSimulation'].randomSwitches[0].executors.map(
-      (one: (typeof evenings.executors)[0]) => one.deviceInfo.deviceid,
+      (one: (typeof nights.executors)[0]) => one.deviceInfo.deviceid,
     )
   await expect.poll(getRuleDeviceIds).toEqual([idOf('Desk lamp'), added, idOf('Iron')])
   letListLoad()

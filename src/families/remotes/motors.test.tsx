@@ -437,6 +437,30 @@ test('a running time isn’t stored if the door has received only a part of it',
   vi.useRealTimers()
 })
 
+test('a running time that nobody has set is shown as “--”, and can’t be saved until one is chosen, even the shortest', async () => {
+  const { things } = aHome(motors, { uiid: 214, deviceid: 'new door', params: { addr: '5a3c2e04' } })
+  const { navigation } = openPage(DeviceRunningTimeScreen, things[0])
+  const wheel = screen.getByRole('slider')
+  const read = () => [wheel.getAttribute('aria-valuetext'), !navigation.setOptions.mock.lastCall![0].gestureEnabled]
+  const turn = (key: string) =>
+    act(async () => {
+      fireEvent.keyDown(wheel, { key })
+      fireEvent.keyUp(wheel, { key })
+    })
+  const seen = [read()]
+  for (const key of ['ArrowUp', 'ArrowUp', 'ArrowDown', 'ArrowDown']) {
+    await turn(key)
+    seen.push(read())
+  }
+  expect(seen).toEqual([
+    ['--', false],
+    ['60 s', true],
+    ['61 s', true],
+    ['60 s', true],
+    ['--', false],
+  ])
+})
+
 test('a door that was unlocked without a network stays so after the next start', async () => {
   const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
   const lock = { value: true, timestamp: 1000 }

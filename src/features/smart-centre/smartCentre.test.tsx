@@ -16,6 +16,7 @@ import { stored } from '../../things/changes/stored'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { homeStore } from '../../things/model/HomeStore'
+import type { Thing } from '../../things/model/Thing'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import type { Family, Params } from '../../things/templates/template'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
@@ -27,6 +28,7 @@ import { camerasOfHome, modulesOfHome, readRecord } from './core/homeRecord'
 import {
   createRandomSwitch,
   describeRepeat,
+  device2Executor,
   type RandomSwitch,
   readHere,
   type Repeat,
@@ -34,6 +36,7 @@ import {
 } from './core/randomSwitch'
 import { readModules, smartCenterStore } from './core/smartCenterStore'
 import { SmartTab } from './core/SmartTab'
+import AddEditDeviceGroupScreen from './energy/AddEditDeviceGroupScreen'
 import { Consumption } from './energy/Consumption'
 import DeviceConsumptionScreen from './energy/DeviceConsumptionScreen'
 import GroupListSettingScreen from './energy/GroupListSettingScreen'
@@ -43,6 +46,7 @@ import { getHomeReadings } from './environment/readings'
 import { switchAllOff } from './operation/operation'
 import SetDeviceOperationListScreen from './operation/SetDeviceOperationListScreen'
 import DeviceSelectionScreen from './presence/DeviceSelectionScreen'
+import RandomSwitchSetScreen from './presence/RandomSwitchSetScreen'
 import { editedRule, readRule } from './presence/rules'
 
 const manifests = import.meta.glob<Family>('../../families/*/module.ts', { eager: true, import: 'default' })
@@ -256,6 +260,21 @@ describe('when a rule runs', () => {
     await draft.save()
     expect(cloud).toMatchObject({ from: '19:00', to: '21:00' }) // never half and half
   })
+  it('keeps a device that another phone adds to a rule while the user chooses its devices', async () => {
+    enterHome('here')
+    const [lamp, sofa, kettle] = aHome(rows, { uiid: 1 }, { uiid: 1 }, { uiid: 1 }).things
+    const rule = createRandomSwitch()
+    const setExecutors = (...things: Thing[]) =>
+      runInAction(() => (smartCenterStore.randomSwitches = [{ ...rule, executors: things.map(device2Executor) }]))
+    setExecutors(lamp!)
+    vi.spyOn(http, 'send').mockRejectedValue({ error: 4000 })
+    onTestFinished(() => void vi.restoreAllMocks())
+    const { navigation } = openPage(RandomSwitchSetScreen, undefined, { id: rule.id, optType: 'edit' } as object)
+    fireEvent.click(screen.getByRole('button', { name: /^Devices/ }))
+    setExecutors(lamp!, sofa!)
+    await act(async () => navigation.navigate.mock.lastCall![1].onPressSave([kettle]))
+    expect(screen.getByText('Device 2 and Device 1')).toBeTruthy()
+  })
   it.each<[raw: Params, read: Params]>([
     [{ repeat: { type: 'oneShot' } }, { from: '19:00', to: '23:00', repeat: { type: 'oneShot' }, executors: [] }],
     [
@@ -397,6 +416,19 @@ describe('a group of meters', () => {
     })
   })
   const isIn = (all: unknown[]) => (one: unknown) => all.some((other) => isSame(one, other))
+
+  it('keeps a meter that another phone adds while the user chooses', async () => {
+    enterHome('home')
+    const kitchen = { id: 'kitchen', name: 'Kitchen', devices: [fridge] }
+    withGroups([{ id: 'all' }, kitchen, { id: 'house', devices: [fridge, iron, dryer] }])
+    await loadGroups()
+    const { navigation } = openPage(AddEditDeviceGroupScreen, undefined, { id: 'kitchen' } as object)
+    fireEvent.click(await screen.findByRole('button', { name: 'Meters, 1' }))
+    kitchen.devices = [fridge, dryer]
+    await act(loadGroups)
+    await act(async () => navigation.navigate.mock.lastCall![1].onChoose([fridge, iron]))
+    expect(screen.getByRole('button', { name: 'Meters, 3' })).toBeTruthy()
+  })
 
   it('can be opened when all of its meters are gone', async () => {
     enterHome('home')

@@ -135,7 +135,8 @@ export class FirewareEntity {
     // An older report is the end of an earlier update.
     else if (report.state === 0 && (report.stateTime ?? 0) > update.startTime) {
       const offered = update.firewareVersion
-      const isDone = offered ? compareVersions(thing.fwVersion, offered) >= 0 : report.reason === 0
+      // the hub may report the end before the device is back with its new version
+      const isDone = report.reason === 0 || (Boolean(offered) && compareVersions(thing.fwVersion, offered) >= 0)
       update[isDone ? 'success' : 'error'] = true
       update.otaState = 0
     }

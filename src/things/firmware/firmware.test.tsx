@@ -62,8 +62,15 @@ test('the update of a Wi-Fi device ends when it reports the new version', () => 
   entity._removeNotifyPlyginListener()
 })
 
-test('the update of a sub-device ends with a report that is newer than its start', () => {
-  const report = { state: 0, stateTime: Date.now() - 1 }
+test.each([
+  [
+    'has succeeded if the hub says so before the device reports its new version',
+    { reason: 0 },
+    { success: true, error: false },
+  ],
+  ['has failed if the hub gives no reason and the device its old version', {}, { success: false, error: true }],
+])('the update of a sub-device ends with a report that is newer than its start: it %s', (_, fields, end) => {
+  const report = { state: 0, stateTime: Date.now() - 1, ...fields }
   const params = { subOtaInfo: report }
   putInHome({ uiid: 7003, fwVersion: '1.0.0', params })
   const entity = startUpdate('1.0.0', '1.1.0')
@@ -71,7 +78,7 @@ test('the update of a sub-device ends with a report that is newer than its start
   expect(entity.otaIngInfo).toMatchObject({ success: false, error: false })
   report.stateTime = Date.now()
   vi.advanceTimersByTime(2000)
-  expect(entity.otaIngInfo).toMatchObject({ success: false, error: true, otaState: 0 })
+  expect(entity.otaIngInfo).toMatchObject({ ...end, otaState: 0 })
   entity._clearOtaInterval()
   entity._removeNotifyPlyginListener()
 })

@@ -35,6 +35,7 @@ export class HomeDevices {
       if (!items) throw new Error('no list')
       const things = await toDevices(items.filter(({ itemType }) => itemType === myDevice))
       await loadSceneTypes(things)
+      for (const thing of things) thing.checkSplitChannelDevice()
       runInAction(() => this.others.set(homeId, things))
       return true
     } catch (error) {

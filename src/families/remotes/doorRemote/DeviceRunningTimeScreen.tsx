@@ -37,6 +37,9 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
   const stored = runningTime.getKnown()
   const [chosen, choose] = useState<number>()
   const value = Math.min(Math.max(chosen ?? toNumber(stored, minTime), minTime), maxTime)
+  /** The door doesn't report its time: until somebody sets one, the wheel begins with a row that says so. */
+  const unknown = stored === undefined ? ['--'] : []
+  const selected = (chosen ?? stored) === undefined ? 0 : unknown.length + value - minTime
 
   const save = async () => {
     const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
@@ -57,16 +60,16 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
     <Page
       navigation={navigation}
       title={I18n.t('DOOR_RUNNING_TIME')}
-      draft={{ isChanged, canSave: value !== stored, save }}
+      draft={{ isChanged, save }}
       bottom={<QuietButton name={I18n.t('RESET_RUNNING_TIME')} onPress={() => choose(minTime)} />}
     >
       <Group note={I18n.t('RUNNING_TIME_TEXT')}>
         <Wheels
-          list={[values.map((time) => `${writeNumber(time)} ${I18n.t('INCHING_SETTING_SECOND')}`)]}
-          value={[value - minTime]}
+          list={[[...unknown, ...values.map((time) => `${writeNumber(time)} ${I18n.t('INCHING_SETTING_SECOND')}`)]]}
+          value={[selected]}
           isNeedSetValue
           accessibilityLabel={I18n.t('DOOR_RUNNING_TIME')}
-          onChange={(_, row) => values[row] !== value && choose(values[row])}
+          onChange={(_, row) => row !== selected && choose(values[row - unknown.length])}
         />
       </Group>
     </Page>

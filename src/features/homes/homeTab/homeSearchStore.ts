@@ -2,9 +2,17 @@ import { action, computed, observable } from 'mobx'
 import { simplify } from '../../../core/util/simplify'
 import { LocalThingStore } from '../../../things/local/LocalThingStore'
 import type { Thing } from '../../../things/model/Thing'
+import { SplitThing } from '../../../things/split/SplitThing'
 import { getCandidates } from './homeThings'
 
 const pageSize = 20
+
+/** A device is also found by the names that the user has given its channels, and a channel's card by its device's name. */
+function getNames(thing: Thing): string[] {
+  if (thing instanceof SplitThing) return [thing.name, thing.parentThing.name] // its tags name all channels
+  const named = thing.tags.channelName.filter(({ name, title }) => name !== title)
+  return [thing.name, ...named.map(({ name }) => name)]
+}
 
 /**
  * The search over the current home's devices, offline ones included. Also finds devices that are added while it is
@@ -20,7 +28,9 @@ class Store {
   @computed get homeSearchResult(): Thing[] {
     if (!this.showHomeSearchDevice) return []
     const things = [...getCandidates(), ...LocalThingStore.localThings]
-    return this.word ? things.filter(({ name }) => simplify(name).includes(this.word)) : things
+    return this.word
+      ? things.filter((thing) => getNames(thing).some((name) => simplify(name).includes(this.word)))
+      : things
   }
 
   /** Opens or closes the search. */

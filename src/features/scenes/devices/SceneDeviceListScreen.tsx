@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { writeList } from '../../../core/util/words'
 import { NoDevices } from '../../../things/cards/NoDevices'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
@@ -9,6 +10,7 @@ import { HomeTitle } from '../../../things/scenes/HomeTitle'
 import { getThingIcon } from '../../../things/scenes/sceneIcons'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { useHomeDevices } from '../../../things/scenes/useHomeDevices'
+import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { PlugZap } from '../../../ui/icons'
 import { QXTabView } from '../../../ui/lists/QXTabView'
@@ -41,6 +43,10 @@ function useHome({ navigation, route }: Props) {
   return { home, devices, isKnown, retry }
 }
 
+/** The device's channels, if the user shows each as a card of its own, with its own name and room. */
+const getCards = (device: Thing): readonly Thing[] =>
+  device.isSplitChannelDevice ? SplitChannelStore.getSplitChannelThingList(device) : []
+
 /** Chooses a device for the scene, by room. */
 export default observer(function SceneDeviceListScreen(props: Props) {
   const { navigation, route } = props
@@ -50,7 +56,8 @@ export default observer(function SceneDeviceListScreen(props: Props) {
     _filterUnSupportDevice(device, { scene, isCondition, isNormal, supportLocalDevice }),
   )
   const nothingFits = isCondition ? 'SCENE_NO_DEVICE_STARTS' : 'SCENE_NO_DEVICE_ACTS'
-  const areBorrowed = devices.length > 0 && devices.every(({ sharedBy }) => sharedBy)
+  // in somebody else's home this lists the user's own one, which may be empty
+  const areBorrowed = devices.length ? devices.every(({ sharedBy }) => sharedBy) : homeStore.isCurrentHomeMember()
   const nothing = isKnown ? (
     <NoDevices
       homeId={home?.id}
@@ -82,7 +89,10 @@ export default observer(function SceneDeviceListScreen(props: Props) {
       renderRow={(device) => (
         <Row
           name={device.name}
-          description={withRoom ? sceneWorld.getRoomName(device) : undefined}
+          description={
+            writeList(getCards(device).map(({ name }) => name)) ||
+            (withRoom ? sceneWorld.getRoomName(device) : undefined)
+          }
           icon={getThingIcon(device)}
           onPress={() => open(device)}
         />
@@ -94,7 +104,7 @@ export default observer(function SceneDeviceListScreen(props: Props) {
     key: id,
     title: name,
     content: renderList(
-      offered.filter(({ family }) => family.roomid === id),
+      offered.filter((device) => [device, ...getCards(device)].some(({ family }) => family.roomid === id)),
       false,
     ),
   }))

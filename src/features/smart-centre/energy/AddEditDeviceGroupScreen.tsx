@@ -4,6 +4,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { useDraft } from '../../../things/changes/Draft'
+import { mergeEdits } from '../../../things/changes/mergeEdits'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { closePage } from '../../../ui/page/leaving'
@@ -70,7 +71,11 @@ export default observer(function AddEditDeviceGroupScreen({
           onPress={() =>
             navigation.navigate('DeviceChooseScreen', {
               selected: devices,
-              onChoose: (chosen: EnergyMember[]) => draft.edit({ devices: toEntries(chosen) }),
+              // another phone may have changed the group while the user chose
+              onChoose: (chosen: EnergyMember[]) =>
+                draft.edit({
+                  devices: mergeEdits(toEntries(devices), toEntries(chosen), toEntries(draft.value.devices)),
+                }),
             })
           }
         />

@@ -4,6 +4,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { useDraft } from '../../../things/changes/Draft'
+import { mergeEdits } from '../../../things/changes/mergeEdits'
 import { entryOf } from '../../../things/changes/stored'
 import { SpanGroup, WeekGroup } from '../../../things/kits/pickers/SpanRows'
 import type { Thing } from '../../../things/model/Thing'
@@ -70,7 +71,9 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
         const isThere = ({ deviceid }: Thing) =>
           rule.executors.some(({ deviceInfo }) => deviceInfo.deviceid === deviceid)
         const added = things.filter((thing) => !isThere(thing))
-        draft.edit({ executors: [...rule.executors.filter(isKept), ...added.map(toExecutor)] })
+        const executors = [...rule.executors.filter(isKept), ...added.map(toExecutor)]
+        // another phone may have changed the rule while the user chose
+        draft.edit({ executors: mergeEdits(rule.executors, executors, draft.value.executors) })
       },
     })
   }

@@ -182,7 +182,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   }
   /** The fields in which the user sets the bounds. */
   renderBounds(onChange?: OnChangeOperation) {
-    const { name, comfort } = this.rules
+    const { name, quantity, comfort } = this.rules
     const isF = this.isShownInFahrenheit
     const toShownUnit = (bound?: number) => (bound === undefined ? undefined : toTenths(toShown(bound, isF)))
     const toCelsius = (bound?: number) => (bound === undefined ? undefined : fromShown(bound, isF))
@@ -200,7 +200,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
       <BoundsPicker
         title={I18n.t(name)}
         unit={this.unit}
-        isSigned={this.range[0] < 0}
+        isSigned={quantity === 'temperature'}
         start={{ from: toShownUnit(minValue), to: toShownUnit(maxValue), state: comfort && this.value[comfort.key] }}
         states={comfort && { title: I18n.t(comfort.title), words: comfort.words.map((word) => I18n.t(word)) }}
         onChange={change}

@@ -12,6 +12,7 @@ import { BarSlider } from '../../../../ui/sliders/BarSlider'
 import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
 import { writeTyped } from '../../../../ui/text/writeTyped'
+import { keepOrder } from '../../../kits/readings/format'
 
 interface Props {
   label: string
@@ -55,13 +56,13 @@ export function NumberStepSlider({ label, value, min = 0, max = 100, step = 1, u
         supportRandomTune
         move={move}
       />
-      <LtrView style={styles.ends}>
+      <View style={styles.ends}>
         {[min, max].map((end) => (
           <QXText key={end} role="small" digits>
-            {unit ? writeReading(end, unit) : writeNumber(end)}
+            {unit ? writeReading(end, unit) : keepOrder(writeNumber(end))}
           </QXText>
         ))}
-      </LtrView>
+      </View>
     </View>
   )
 }
@@ -111,7 +112,7 @@ export function NumberValueInput(props: Props) {
 }
 
 const numberStyles = createStyles((colors) => ({
-  // Numbers and the slider run from left to right in every language.
+  // A number stands at the left of its unit in every language.
   line: {
     flexDirection: 'row',
     alignItems: 'center',
