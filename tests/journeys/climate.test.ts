@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
 import { readDay } from '../../src/families/climate/programs/dayProgram'
-import { beginAutomation, openDevice, openHome, press, save } from './atHome'
+import { beginAutomation, goBack, openDevice, openHome, press, save } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -95,6 +95,12 @@ test('changing a rule’s humidity limit keeps its hours; the stored history is 
   await tapChart(phone.getByRole('slider', { name: 'History, Temperature' }))
   await phone.getByRole('radio', { name: 'History, Month' }).click()
   await phone.getByText('Highest').first().waitFor()
+
+  await goBack(phone)
+  await phone.getByText(/^Last update:/).waitFor()
+  panelCommands['answers']!(simulator.world, { of: 'GET_DEVICE_TEMP_HUM_HISTORY' })
+  for (const isCut of [true, false]) panelCommands['cut']!(simulator.world, { isCut })
+  await phone.getByText(/^Last update:/).waitFor({ state: 'detached' }) // read again with the next connection
 })
 
 test('a humidity rule that was turned off can be turned on again after a restart', async () => {

@@ -40,6 +40,11 @@ test('charts that stay open while the app sleeps are right at the return; withou
     await sleep(2)
     await settle(phone)
     await chart.waitFor()
+    if (find === findByHour)
+      await phone
+        .getByText(/^Last update: /)
+        .first()
+        .waitFor()
     await phone.context().setOffline(false)
     await phone.reload()
   }

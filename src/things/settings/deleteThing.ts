@@ -139,7 +139,8 @@ function ask(thing: Thing, navigation: ScreenNavigation, modes: readonly string[
   if (modes.length) losses.push(I18n.t('DELETE_SENSOR_NOTE', { modes: writeList(modes) }))
   const remove = () => void deleteThing(thing, navigation)
   const { customDeleteDialog } = thing.template.settingTemplate
-  if (customDeleteDialog) return customDeleteDialog(getQXColorScheme(), remove, losses)
+  // a borrowed device stays as it is, signed in to its owner's account
+  if (customDeleteDialog && !thing.sharedBy) return customDeleteDialog(getQXColorScheme(), remove, losses)
   const desc = [I18n.t(getDialogText(thing)), ...losses].join('\n\n')
   void askToDelete({ title: getDialogTitle(thing, thing.name), desc }).then((isSure) => isSure && remove())
 }

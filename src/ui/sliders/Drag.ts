@@ -153,7 +153,7 @@ export class Drag<V> {
     const { interval = 0, onChange } = this.control
     this.place(value)
     const now = Date.now()
-    if (value === this.reported || now - this.reportedAt < interval) return
+    if (value === this.reported || Math.abs(now - this.reportedAt) < interval) return
     this.reported = value
     this.reportedAt = now
     onChange?.(value)

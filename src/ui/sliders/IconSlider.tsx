@@ -40,7 +40,7 @@ export function IconSlider({ ref, ...props }: IconSliderProps) {
 
   const change = (value: number) => {
     const now = Date.now()
-    if (now - last.time <= timeInterval || !isFar(value)) return
+    if (Math.abs(now - last.time) <= timeInterval || !isFar(value)) return
     last.time = now
     last.value = Math.trunc(value)
     onSliderChange?.(last.value)

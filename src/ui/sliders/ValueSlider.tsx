@@ -82,7 +82,7 @@ export function ValueSlider(props: Props) {
           onChange={(value) => {
             show(value)
             const now = Date.now()
-            if (now - lastReport.current < timeInterval) return
+            if (Math.abs(now - lastReport.current) < timeInterval) return
             lastReport.current = now
             props.onSliderChange?.(value)
           }}

@@ -144,7 +144,8 @@ describe('IconSlider', () => {
     at(100, 40)
     at(160, 31)
     at(170, 50)
-    expect(onSliderChange.mock.calls).toEqual([[30], [50]])
+    at(-3_600_000, 70) // the phone's clock was set back
+    expect(onSliderChange.mock.calls).toEqual([[30], [50], [70]])
   })
 
   it('skips a confirm near the last report, unless each release counts', () => {
@@ -168,6 +169,18 @@ it.each([
   render(<LightSlider {...{ min, max, value }} color="#fff" onChange={reported} onEnd={vi.fn()} />)
   fireEvent.keyDown(slider(), { key: 'PageDown' })
   expect(reported).toHaveBeenCalledExactlyOnceWith(next)
+})
+
+it('a slider goes on reporting when the phone’s clock is set back', () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const reported = vi.fn()
+  render(<ValueSlider accessibilityLabel="Position" defaultValue={50} onSliderChange={reported} />)
+  const press = () => fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowRight' })
+  press()
+  vi.setSystemTime(Date.now() - 3_600_000)
+  press()
+  expect(reported.mock.calls).toEqual([[51], [52]])
 })
 
 describe('a finger on a slider', () => {

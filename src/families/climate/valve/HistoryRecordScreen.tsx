@@ -8,6 +8,7 @@ import { useReturn } from '../../../core/navigation/useReturn'
 import { useSecondTry } from '../../../core/session/useSecondTry'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
+import { writeMoment } from '../../../core/util/words'
 import { ChartCard } from '../../../ui/charts/ChartCard'
 import type { ChartPlan } from '../../../ui/charts/plan'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
@@ -133,7 +134,9 @@ export default observer(function HistoryRecordScreen({ navigation, route }: Scre
     )
   }, [navigation, deviceid])
   const plans = planCharts(type, usage)
-  const common = { ...state, historyId: type, note: I18n.t(descText), height: Size(480) }
+  const isOld = usage && state.onRetry // the charts from before the user's return
+  const note = isOld ? I18n.t('HISTORY_AS_OF', { time: writeMoment(usage.chartBeginDate) }) : I18n.t(descText)
+  const common = { ...state, historyId: type, note, height: Size(480) }
   const [heat, opening] = [I18n.t('Temperature'), I18n.t('VALVE_OPEN_STATE')]
   return (
     <Page>

@@ -38,6 +38,13 @@ it('a thermostat, its heater and its thermometer move to another home only toget
   expect(await Promise.all(mayMove)).toEqual([false, false, false, true, true])
 })
 
+it('a borrower moves a thermometer without the panel: the thermostat is its owner’s', async () => {
+  const params = { HMI_ATCDevice: { id: 'heater' }, tempsource: 1, sDeviceid: 'device 1' }
+  const sharedBy = { phoneNumber: '1' }
+  const [, thermometer] = aHome(templates, { uiid: 133, params, sharedBy }, { uiid: 133, sharedBy }).things
+  expect(await leaveThermostats(thermometer!, [thermometer!])).toBeTruthy()
+})
+
 it('the question before a deletion names the panel whose thermostat needs the device, unless that is only given back', async () => {
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(false)
   const thermostat = { id: 'a', operations: ['device 0', 'device 3'], trigger: 'device 1' }

@@ -1,6 +1,7 @@
 import { observable, runInAction } from 'mobx'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
 import { isRecord, toList, toNumber, toRecord } from '../../../core/util/outside'
 import { sendOnce } from '../../../things/changes/makeOnce'
 import { readItem } from '../../../things/changes/readItem'
@@ -30,7 +31,7 @@ let lastReading = 0
 const lastAnswers = observable.map<string, { at?: number; failures: number }>({}, { deep: false })
 /** Remembers that the cloud has answered. */
 const noteAnswer = ({ deviceid }: Thing): void =>
-  runInAction(() => void lastAnswers.set(deviceid, { at: Date.now(), failures: 0 }))
+  runInAction(() => void lastAnswers.set(deviceid, { at: now(), failures: 0 }))
 /** Counts a request that has failed. */
 function noteFailure({ deviceid }: Thing): void {
   const { at, failures } = lastAnswers.get(deviceid) ?? { failures: 0 }

@@ -13,5 +13,6 @@ export const SensorListBottomDesComponent = observer(function SensorListBottomDe
   const isLow = getBatteryLevel(getBattery(thing))?.text === 'LOW_BATTERY_POWER'
   const parts = [txtStatus, showOpsTime && isKnown && getTrigClock(thing), isLow && I18n.t('LOW_BATTERY_POWER')]
   const text = parts.filter(Boolean).join(' · ')
-  return <StatusLine text={text} dot={isKnown && (isAlarm ? 'alarm' : 'calm')} />
+  const hasDot = isKnown && txtStatus !== '' // a button that was never pressed has no state
+  return <StatusLine text={text} dot={hasDot && (isAlarm ? 'alarm' : 'calm')} />
 })

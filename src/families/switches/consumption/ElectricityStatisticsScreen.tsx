@@ -3,6 +3,8 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { isToday } from '../../../core/util/days'
+import { startOfToday } from '../../../core/util/today'
 import { writeDay } from '../../../core/util/words'
 import { askThing } from '../../../things/command/askThing'
 import { json2Excel } from '../../../things/history/json2Excel'
@@ -113,7 +115,8 @@ export default observer(function ElectricityStatisticsScreen({
   )
   return (
     <Page>
-      <Readings {...{ thing, days }} />
+      {/* an older history doesn't have yesterday's consumption */}
+      <Readings thing={thing} days={isToday(at, startOfToday()) ? days : []} />
       <PeriodChart
         title={I18n.t('CONSUMPTION_STATISTICS')}
         isLoading={!hasDays}

@@ -100,11 +100,13 @@ export default observer(function SceneDeviceListScreen(props: Props) {
       empty={retry ? <ErrorState onRetry={retry} /> : nothing}
     />
   )
+  /** For each device, the rooms in which it or one of its cards is. */
+  const places = offered.map((device) => new Set([device, ...getCards(device)].map(({ family }) => family.roomid)))
   const rooms = (home?.roomList ?? []).map(({ id, name }) => ({
     key: id,
     title: name,
     content: renderList(
-      offered.filter((device) => [device, ...getCards(device)].some(({ family }) => family.roomid === id)),
+      offered.filter((_, index) => places[index]!.has(id)),
       false,
     ),
   }))

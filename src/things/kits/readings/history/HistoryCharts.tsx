@@ -4,6 +4,7 @@ import { Size } from '../../../../core/look/measures'
 import type { ScreenNavigation } from '../../../../core/module'
 import { useReturn } from '../../../../core/navigation/useReturn'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
+import { useSecondTry } from '../../../../core/session/useSecondTry'
 import { I18n } from '../../../../core/texts/I18n'
 import { now } from '../../../../core/util/now'
 import { writeMoment } from '../../../../core/util/words'
@@ -45,6 +46,7 @@ function useHistory({ deviceid, navigation, online }: Pick<Props, 'deviceid' | '
   const { isNetConnected } = netWorkStore.network
   const readAgain = () => setAttempt((before) => before + 1)
   useReturn(navigation, readAgain)
+  useSecondTry(shown?.isNew === false, readAgain)
   useEffect(() => {
     let isOpen = true
     void readKnownHistory(deviceid).then((known) => {
