@@ -12,7 +12,7 @@ const findLampSwitch = (phone: Page, checked?: boolean) =>
 /** Leaves all connections open, but lets nothing through any more. */
 const deadenConnections = () => panelCommands['numb']!(simulator.world, {})
 
-test('if the connection has died unnoticed, at most one press is lost, and the user is told within seconds', async () => {
+test('if the connection has died unnoticed, at most one press is lost, and the user is told within seconds; after the background the first press works at once', async () => {
   const lamp = find('Desk lamp')
   for (const { closed } of simulator.world.things) closed.add('mdns')
   simulator.world.report(lamp, { switch: 'off' })
@@ -37,9 +37,11 @@ test('if the connection has died unnoticed, at most one press is lost, and the u
   await hide(phone, true)
   deadenConnections()
   await hide(phone, false)
+  const returnedAt = Date.now()
   await findLampSwitch(phone, true).click()
-  await findLampSwitch(phone, false).waitFor()
   await expect.poll(() => done).toEqual(['on', 'off'])
+  expect(Date.now() - returnedAt).toBeLessThan(2000) // the old connection would be given up only after 2.5 s
+  await findLampSwitch(phone, false).waitFor()
   stop()
   for (const { closed } of simulator.world.things) closed.delete('mdns')
 })

@@ -57,7 +57,7 @@ class Hosts {
   getWsHost(region: string): string | undefined {
     return this.config[region]
   }
-  /** Asks the dispatch server for a region's server. */
+  /** Asks the dispatch server for a region's server. Resolves with whether it has named one. */
   async updateWithDispatch({
     region,
     at,
@@ -66,13 +66,17 @@ class Hosts {
     region: string
     at: string
     hbconfig: WsSettings
-  }): Promise<void> {
+  }): Promise<boolean> {
     const reply = await requestDispatchUrl({ at, hbconfig })
     const host = reply?.domain || reply?.IP
-    if (reply?.error === 0 && host) return this.updateWsHostConfig(region, host, reply.port)
+    if (reply?.error === 0 && host) {
+      this.updateWsHostConfig(region, host, reply.port)
+      return true
+    }
     LogUtil.warn(`WsHost dispatch gave no host for ${region}: ${reply?.error}`)
     const last = this.proven[region] // it may still work
     if (last) this.config[region] ??= last
+    return false
   }
   /** Forgets a region's server, so that the dispatch server is asked again. */
   resetRegionWsHostConfig(region: string): void {

@@ -5,7 +5,7 @@ import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { noteReturn } from '../../core/session/returnCount'
 import { netWorkStore } from '../../core/session/NetWorkStore'
-import { type BackgroundTimer, backgroundTimer } from '../../native/timers'
+import { type BackgroundTimer, backgroundTimer, nativeSleep } from '../../native/timers'
 import { watchPlace } from '../place'
 import { ConnectionMonitor, type ConnectionState } from './ConnectionMonitor'
 import type { Message } from './MsgHandler'
@@ -24,6 +24,8 @@ const maxPause = 8000
 const maxHold = 4500
 /** A request with less time left than this isn't sent, as its answer would come after the time-out. */
 const minTimeLeft = 2000
+/** If a test of the connection isn't answered within this time, the app asks the dispatch server, too. */
+const quickAnswer = 500
 
 const isInBackground = (): boolean => ['background', 'inactive'].includes(AppStateStore.appState ?? '')
 
@@ -95,9 +97,9 @@ class Manager {
       ConnectionMonitor.startLostTimerMonit(this),
       reaction(
         () => AppStateStore.appState,
-        (state) => state === 'active' && this.check(),
+        (state) => state === 'active' && void this.check(),
       ),
-      watchPlace(() => this.check()),
+      watchPlace(() => void this.check()),
     ]
     return () => {
       for (const stop of stops) stop()
@@ -125,10 +127,21 @@ class Manager {
     await this._createWebSocket()
   }
 
-  /** Tests the connection. Needed after a time in the background or a change of the network. */
-  private check(): void {
-    if (this.vossaSocket && this.isReady) this.vossaSocket.probe()
-    else void this.activeWs()
+  /**
+   * Tests the connection. Needed after a time in the background or a change of the network. If the dispatch server answers,
+   * but the connection still doesn't, the app connects again at once.
+   */
+  private async check(): Promise<void> {
+    const tested = this.vossaSocket
+    if (!tested || !this.isReady) return this.activeWs()
+    tested.probe()
+    await nativeSleep(quickAnswer)
+    // without a connection the test has failed already, and the app hasn't connected again yet
+    const isUnanswered = () => !this.vossaSocket || (this.vossaSocket === tested && tested.isDoubtful)
+    if (!isUnanswered()) return
+    const { at, userRegion: region } = currentUserStore
+    const hasHost = await WsHost.updateWithDispatch({ region, at, hbconfig: WsConfig })
+    if (hasHost && isUnanswered()) this.reconnect(`no quick answer at ${tested.id}`, true)
   }
 
   /** Finds the cloud's server and opens a connection to it, unless that is done or under way. */
@@ -203,23 +216,24 @@ class Manager {
 
   /**
    * Connects again: at once if the last connection has lasted for some time, else after growing pauses. These are random, so
-   * that not all phones connect at the same moment.
+   * that not all phones connect at the same moment. With `hasHost` the dispatch server has just named a server, and the app
+   * connects to it at once.
    */
-  private reconnect(why: string): void {
+  private reconnect(why: string, hasHost = false): void {
     LogUtil.info(`WsManager ${why}`)
     const hasLasted = this.isReady && Date.now() - this.readySince > maxPause
     if (hasLasted) this._reconnectInterval = 0
     this.wasLost = true
     this._clearVossaSocket()
     backgroundTimer.clearTimeout(this._reconnectTimer)
-    if (hasLasted) return this.connectAnew()
+    if (hasLasted || hasHost) return this.connectAnew(hasHost)
     const pause = Math.min(1000 * 2 ** this._reconnectInterval++, maxPause)
     this._reconnectTimer = backgroundTimer.setTimeout(() => this.connectAnew(), pause * (0.8 + 0.2 * Math.random()))
   }
   /** Connects again, unless the app is in the background or offline. `activeWs` is called when that changes. */
-  private connectAnew(): void {
+  private connectAnew(hasHost = false): void {
     if (isInBackground() || !netWorkStore.network.isNetConnected || !currentUserStore.at) return
-    WsHost.resetRegionWsHostConfig(currentUserStore.userRegion) // the server may have moved
+    if (!hasHost) WsHost.resetRegionWsHostConfig(currentUserStore.userRegion) // the server may have moved
     this._clearVossaSocket()
     void this._createWebSocket()
   }

@@ -76,7 +76,10 @@ beforeEach(async () => {
   vi.useFakeTimers()
   vi.stubGlobal('WebSocket', Cloud)
   WsHost.resetRegionWsHostConfig('')
-  vi.spyOn(WsHost, 'updateWithDispatch').mockImplementation(async () => WsHost.updateWsHostConfig('', host, 443))
+  vi.spyOn(WsHost, 'updateWithDispatch').mockImplementation(async () => {
+    WsHost.updateWsHostConfig('', host, 443)
+    return true
+  })
   replies = []
   lateReplies = []
   runInAction(() => {
@@ -205,13 +208,35 @@ test('a server that doesn’t answer and a dead connection are noticed within se
   reopenApp()
   for (const state of ['off', 'on']) {
     send({ switch: state })
-    await vi.advanceTimersByTimeAsync(1300)
+    await vi.advanceTimersByTimeAsync(300)
   }
   expect(Cloud.all).toHaveLength(3)
   Cloud.all[1]!.say('pong') // phones still pass on messages while a connection closes
   Cloud.last.accept()
   expect(Cloud.last.sent.flatMap(({ params }) => params?.switch ?? [])).toEqual(['off', 'on'])
   expect(replies).toEqual([])
+})
+
+test('after the background, a connection that answers late is kept', async () => {
+  Cloud.last.accept()
+  await waitUntilStable()
+  const returnAndAnswer = async (pongAfter: number) => {
+    Cloud.last.isDead = true
+    reopenApp()
+    await vi.advanceTimersByTimeAsync(pongAfter)
+    Cloud.last.isDead = false
+    Cloud.last.say('pong')
+    await vi.advanceTimersByTimeAsync(5000)
+  }
+  vi.mocked(WsHost.updateWithDispatch).mockImplementation(async () => {
+    await new Promise((done) => setTimeout(done, 1000))
+    return true
+  })
+  await returnAndAnswer(1400) // the dispatch server is slow, too
+  vi.mocked(WsHost.updateWithDispatch).mockResolvedValue(false)
+  await returnAndAnswer(2400) // the phone may have no network yet
+  expect(WsHost.updateWithDispatch).toHaveBeenCalledTimes(3)
+  expect(Cloud.all).toHaveLength(1)
 })
 
 test('on a dead connection only one command is lost, and fails within 5 seconds', async () => {
@@ -318,7 +343,7 @@ test('a request that has waited for a connection gets exactly one result', async
 })
 
 test('a user who signs in during the dispatch request gets the only connection', async () => {
-  const found: (() => void)[] = []
+  const found: ((hasHost: boolean) => void)[] = []
   vi.mocked(WsHost.updateWithDispatch).mockImplementation(() => new Promise((done) => found.push(done)))
   WsHost.resetRegionWsHostConfig('')
   runInAction(() => (currentUserStore.at = ''))
@@ -326,7 +351,7 @@ test('a user who signs in during the dispatch request gets the only connection',
   runInAction(() => (currentUserStore.at = 'first'))
   runInAction(() => Object.assign(currentUserStore, { at: 'second', apikey: 'other' }))
   WsHost.updateWsHostConfig('', host, 443)
-  for (const done of found) done()
+  for (const done of found) done(true)
   await vi.advanceTimersByTimeAsync(0)
   expect(Cloud.all).toHaveLength(1)
   Cloud.last.accept()
