@@ -119,6 +119,7 @@ test('an old phone used as a camera shows its picture, which can be rotated and 
   await phone.getByRole('button', { name: 'Right', exact: true }).hover()
   await phone.mouse.down()
   await expect.poll(getLastDirection).toBe(2)
+  await settle(phone)
   await phone.context().setOffline(true)
   await phone.mouse.up()
   await settle(phone)

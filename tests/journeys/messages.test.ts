@@ -180,9 +180,11 @@ test('new messages are marked until the user has seen them, and all messages can
   for (const name of ['System notifications', 'Scene notifications']) {
     await press(phone, `${name}, new`)
     await phone.getByLabel('That’s everything').waitFor()
+    await settle(phone) // messages count as seen once the cloud has been asked for the newest
     await press(phone, 'Back')
     await findSeenMessages(name).waitFor()
   }
+  await settle(phone)
   await openTab(phone, 'Good to know')
   await settle(phone)
   await tabPoint.waitFor({ state: 'detached' })
@@ -193,6 +195,7 @@ test('new messages are marked until the user has seen them, and all messages can
   await openNotifications(phone)
   await press(phone, 'Scene notifications, new, Night watch')
   await phone.getByText('Night watch').last().waitFor()
+  await settle(phone)
   await press(phone, 'Back')
   await findSeenMessages('Scene notifications').waitFor()
   await settle(phone)
@@ -230,6 +233,8 @@ test('a user who opens a notification or a message while writing can return to t
 test('notifications for a user who has signed out no longer reach the phone', async () => {
   const { aliases } = getPushState(simulator.world)
   const phone = await openHome(simulator)
+  aliases.clear() // those of earlier phones; this one registers again at each start
+  await phone.reload()
   await expect.poll(() => aliases.size).toBe(1)
   await openTab(phone, 'Me')
   await press(phone, 'Settings')

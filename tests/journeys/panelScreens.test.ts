@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { waitForNetwork } from '../../simulator/http/lag'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { Params } from '../../simulator/world/types'
 import { button, carry, goBack, openDevice, openHome, press, worldOf } from './atHome'
@@ -207,6 +208,7 @@ test('two phones change different buttons of a scene panel, and both changes are
   await press(phone, 'Save')
   const changed = { ...before[2], title: 'Film night', icon: 11 }
   await expect.poll(getPanelButtons).toEqual([...before.slice(0, 2), changed, ...before.slice(3)])
+  await waitForNetwork() // until the other phone has heard of it
   await press(other, 'Save')
   await expect.poll(() => getPanelButtons().map(({ icon }) => icon)).toEqual([1, 2, 11, 12, 5, 6])
 

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { waitForNetwork } from '../../simulator/http/lag'
 import { openDevice, openHome, press } from './atHome'
 import { called, useSimulator } from './phone'
 
@@ -71,6 +72,7 @@ test('two phones set a lamp’s brightness and its colour for when power returns
   const red = { switch: 'on', ltype: 'normal', colorMode: 'rgb' }
   const startupDiy = { ...red, normal: { br: 100, hue: 0, saturation: 100 } }
   simulator.world.report(find('Attic lamp'), { startup: 'diy', startupDiy }) // set by another phone
+  await waitForNetwork() // until this phone has heard of it
   await press(phone, 'Save')
   const readStartupLight = () => paramsOf('Attic lamp').startupDiy
   await expect.poll(readStartupLight).toMatchObject({ ...red, normal: { br: 90, hue: 0, saturation: 100 } })

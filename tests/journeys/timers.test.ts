@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { waitForNetwork } from '../../simulator/http/lag'
 import { openHome } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 import { findTimerRow, getSwitch, morning, night, openTimerList, toLocal } from './porchLight'
@@ -79,6 +80,7 @@ test('if a device doesn’t respond, its timers and the list stay unchanged', as
   find('Porch light').fault = 'silent'
   await getSwitch(phone, morning, true).click()
   await expect.poll(() => describeOpen(phone)).toContain('update') // a request to the cloud before it would be late, too
+  await waitForNetwork() // until the command has reached the silent device
   await phone.clock.fastForward(10 * second)
   await phone.getByText('Porch light didn’t respond').waitFor()
   await getSwitch(phone, morning, true).waitFor()

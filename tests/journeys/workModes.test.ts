@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeAll, expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
+import { waitForNetwork } from '../../simulator/http/lag'
 import { openHome, openSettings, press } from './atHome'
 import { called, useSimulator } from './phone'
 
@@ -164,6 +165,7 @@ test('the user chooses channels of a wall switch of which only one may be on, an
   await phone.getByText('Leave without saving the effects?').waitFor()
   await press(phone, 'Keep editing')
   simulator.world.report(wall, { onEffects: { ...wall.itemData['params'].onEffects, soundEffect: 2 } }) // another phone
+  await waitForNetwork() // until this phone has heard of it
   await press(phone, 'Save')
   await expect.poll(() => wall.itemData['params'].onEffects).toMatchObject({ lightEffect: 3, soundEffect: 2 })
 
