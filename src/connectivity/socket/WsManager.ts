@@ -134,10 +134,13 @@ class Manager {
   private async check(): Promise<void> {
     const tested = this.vossaSocket
     if (!tested || !this.isReady) return this.activeWs()
+    const { heardAt } = this
     tested.probe()
     await nativeSleep(quickAnswer)
+    // after another return meanwhile the connection may be doubtful again, though it has answered this test
+    const isSilent = () => tested.isDoubtful && this.heardAt === heardAt
     // without a connection the test has failed already, and the app hasn't connected again yet
-    const isUnanswered = () => !this.vossaSocket || (this.vossaSocket === tested && tested.isDoubtful)
+    const isUnanswered = () => !this.vossaSocket || (this.vossaSocket === tested && isSilent())
     if (!isUnanswered()) return
     const { at, userRegion: region } = currentUserStore
     const hasHost = await WsHost.updateWithDispatch({ region, at, hbconfig: WsConfig })

@@ -233,9 +233,14 @@ test('after the background, a connection that answers late is kept', async () =>
     return true
   })
   await returnAndAnswer(1400) // the dispatch server is slow, too
+  Cloud.last.isDead = true
+  reopenApp()
+  await vi.advanceTimersByTimeAsync(700)
+  Cloud.last.say('pong')
+  await returnAndAnswer(1400) // the user returns again before the dispatch server has answered
   vi.mocked(WsHost.updateWithDispatch).mockResolvedValue(false)
   await returnAndAnswer(2400) // the phone may have no network yet
-  expect(WsHost.updateWithDispatch).toHaveBeenCalledTimes(3)
+  expect(WsHost.updateWithDispatch).toHaveBeenCalledTimes(5)
   expect(Cloud.all).toHaveLength(1)
 })
 
