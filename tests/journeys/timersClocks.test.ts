@@ -2,7 +2,7 @@ import type { BrowserContext, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Params } from '../../simulator/world/types'
 import { openHome } from './atHome'
-import { readStorage, settle, useSimulator } from './phone'
+import { readStorage, scrollTo, settle, useSimulator } from './phone'
 import { getSwitch, openTimerList } from './porchLight'
 
 // Phones with a wrong clock, and the days on which clocks change.
@@ -32,6 +32,7 @@ test('on a phone with a wrong clock, countdowns still end at the right time', as
     await phone.reload()
     await phone.getByRole('tab', { name: 'Home' }).waitFor()
     simulator.world.command(lamp, { switch: 'on' })
+    await scrollTo(phone, getSwitch(phone, 'Desk lamp', true))
     await openTimerList(phone, 'All', 'Desk lamp', 'Countdown')
     await phone.getByRole('button', { name: 'Add' }).first().click()
     const minutes = phone.getByRole('slider', { name: 'Minutes' })
@@ -134,6 +135,7 @@ test('after the clocks have changed, one phone offers to shift the weekly timers
     return phone.getByText('Desk lamp · Not changed').count()
   }
   await expect.poll(isTold).toBe(1)
+  await settle(phone) // for the phone more time has passed than for its command
   lamp.fault = undefined
   await closePage()
   await findShiftOffer(phone).click() // nothing has moved yet
