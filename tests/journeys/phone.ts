@@ -326,10 +326,9 @@ const canScroll = async ([x, y, way]: readonly [number, number, number]): Promis
  * Scrolls down and up again until the target is there, as long lists draw only what is near. It goes on for `patience`,
  * as the page may load late.
  */
-export async function scrollTo(page: Page, target: Locator): Promise<Locator> {
+export async function scrollTo(page: Page, target: Locator, end = Date.now() + patience): Promise<Locator> {
   const [x, y] = [195, 500]
   await page.mouse.move(x, y)
-  const end = Date.now() + patience
   for (let way = 350; !(await target.count());) {
     if (await page.evaluate(canScroll, [x, y, way] as const)) await page.mouse.wheel(0, way)
     else if (way < 0 && Date.now() > end) break
@@ -341,6 +340,13 @@ export async function scrollTo(page: Page, target: Locator): Promise<Locator> {
       way = -way
     }
   }
+  // the list may be drawn anew just now, without the target
+  const isShown = await target
+    .first()
+    .waitFor({ timeout: 2000 })
+    .then(() => true)
+    .catch(() => false)
+  if (!isShown && Date.now() < end) return scrollTo(page, target, end)
   await target.first().waitFor()
   return target.first()
 }
