@@ -137,7 +137,7 @@ class Manager {
     const { heardAt } = this
     tested.probe()
     await nativeSleep(quickAnswer)
-    // after another return meanwhile the connection may be doubtful again, though it has answered this test
+    // isDoubtful isn't enough: if the user returns again, a new test may have begun after this one was answered
     const isSilent = () => tested.isDoubtful && this.heardAt === heardAt
     // without a connection the test has failed already, and the app hasn't connected again yet
     const isUnanswered = () => !this.vossaSocket || (this.vossaSocket === tested && isSilent())

@@ -48,7 +48,7 @@ export function PeriodChart<K extends string>(props: Props<K>) {
   }
   return (
     <ChartCard<K>
-      historyId={`${kind} ${index} ${period?.columns.length}`} // there is one more column with each hour or day
+      historyId={`${kind} ${index} ${period?.columns.length}`} // a new hour or day starts the chart again at its newest value
       title={title}
       label={I18n.t('ZFEM8_USAGE')}
       choices={kinds.map((one) => ({ value: one.kind, text: I18n.t(one.name) }))}

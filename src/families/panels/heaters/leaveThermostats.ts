@@ -18,7 +18,8 @@ export async function leaveThermostats(device: Thing, moving?: readonly Thing[])
     moving ? isMoving(panel) !== isMoving(used) : used.deviceid === device.deviceid
   const devices = home.filter(({ groupThing }) => !groupThing)
   const parted = devices.flatMap((panel) => {
-    if (panel.sharedBy) return [] // where its borrower keeps it doesn't matter to its owner's thermostat
+    // a borrower moves things only in their own list: the owner's thermostat goes on
+    if (moving && panel.sharedBy) return []
     const { heaters = [], thermometers = [] } = panel.protocol
     const ids = moving ? [...heaters, ...thermometers] : heaters
     const used = devices.filter((one) => ids.includes(one.deviceid) && isParted(panel, one))

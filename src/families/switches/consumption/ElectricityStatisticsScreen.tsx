@@ -115,7 +115,7 @@ export default observer(function ElectricityStatisticsScreen({
   )
   return (
     <Page>
-      {/* an older history doesn't have yesterday's consumption */}
+      {/* in a history from before midnight, the second day is no longer yesterday */}
       <Readings thing={thing} days={isToday(at, startOfToday()) ? days : []} />
       <PeriodChart
         title={I18n.t('CONSUMPTION_STATISTICS')}
