@@ -10,7 +10,7 @@ function copyData<T>(value: T): T {
 }
 
 globalThis.structuredClone ??= copyData
-// React Native's own read many addresses otherwise than browsers
+// React Native's own versions read many addresses differently from browsers
 Object.assign(globalThis, { URL, URLSearchParams })
 
 if (!('toSorted' in Array.prototype)) {

@@ -138,7 +138,7 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
   const { deviceid, protocol } = toCurrent(thing)
   const asked = recentReports.newest
   const { isReady, readySince } = WsManager // the answer may come after the next connection, or after the next list
-  const present = getNotes()
+  const noted = getNotes()
   const item = await readItem(thing).catch(() => undefined) // the values that the device has reported to this phone stay
   if (!item?.['params']) return undefined
   const params = recentReports.since(deviceid, asked).reduce(withReport, item['params'] as Params)
@@ -146,7 +146,7 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
     Object.fromEntries(keys.filter((key) => key in params).map((key) => [key, params[key]])),
     'updateFromServer',
   )
-  if (isReady) for (const key of keys) present.add(toNote(thing, key, readySince))
+  if (isReady) for (const key of keys) noted.add(toNote(thing, key, readySince))
   return params
 }
 

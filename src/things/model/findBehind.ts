@@ -18,7 +18,7 @@ export function findBehind({ deviceid, subDevices }: Thing): Thing[] {
 /** A thing and the devices behind it, which are deleted together. */
 export const withBehind = (thing: Thing): Thing[] => [thing, ...findBehind(thing)]
 
-/** The groups of which no member stays behind when these things leave the home. */
+/** The groups that lose all their members when these things leave the home. */
 export function findEmptied(leaving: readonly Thing[]): Thing[] {
   const ids = new Set(leaving.map(({ deviceid }) => deviceid))
   return ThingsStore.thingsList.filter((thing) => {

@@ -12,7 +12,7 @@ export const sceneWorld = {
   findThing: (_id: string): Thing | undefined => undefined,
   /** Whether a device or group belongs to the current home, whose things are always up to date. */
   isHere: (_id: string): boolean => false,
-  /** Whether a scene of somebody else's home names this device or group, which may be in another home of theirs. */
+  /** Whether another user's scene names this device or group. It may be in another home of that user. */
   isOthers: (_id: string): boolean => false,
   /** The room that a thing stands in, if it has one. */
   getRoomName: (_thing: Thing): string => '',

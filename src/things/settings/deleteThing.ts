@@ -134,7 +134,7 @@ function ask(thing: Thing, navigation: ScreenNavigation, modes: readonly string[
   const groups = wholeHome() ? findEmptied(leaving) : [] // other members may not have loaded yet
   const losses = describeHangingScenes(findHangingScenes([...leaving, ...groups]), !thing.sharedBy)
   if (groups.length) losses.push(I18n.t('DELETE_GROUPS_TOO', { groups: nameAll(groups) }))
-  const thermostats = thing.sharedBy ? [] : findThermostats(leaving) // its owner's thermostat keeps a borrowed device
+  const thermostats = thing.sharedBy ? [] : findThermostats(leaving) // a borrowed device is only given back
   if (thermostats.length) losses.push(I18n.t('DELETE_THERMOSTAT_NOTE', { name: nameAll(thermostats) }))
   if (modes.length) losses.push(I18n.t('DELETE_SENSOR_NOTE', { modes: writeList(modes) }))
   const remove = () => void deleteThing(thing, navigation)

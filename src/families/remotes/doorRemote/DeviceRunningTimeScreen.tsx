@@ -37,7 +37,7 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
   const stored = runningTime.getKnown()
   const [chosen, choose] = useState<number>()
   const value = Math.min(Math.max(chosen ?? toNumber(stored, minTime), minTime), maxTime)
-  /** The door doesn't report its time: until somebody sets one, the wheel begins with a row that says so. */
+  /** The door doesn't report its time. As long as no user has set it, the wheel begins with this row. */
   const unknown = stored === undefined ? ['--'] : []
   const selected = (chosen ?? stored) === undefined ? 0 : unknown.length + value - minTime
 

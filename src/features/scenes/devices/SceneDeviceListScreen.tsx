@@ -56,7 +56,7 @@ export default observer(function SceneDeviceListScreen(props: Props) {
     _filterUnSupportDevice(device, { scene, isCondition, isNormal, supportLocalDevice }),
   )
   const nothingFits = isCondition ? 'SCENE_NO_DEVICE_STARTS' : 'SCENE_NO_DEVICE_ACTS'
-  // in somebody else's home this lists the user's own one, which may be empty
+  // a member of another user's home chooses from a home of their own, which may be empty
   const areBorrowed = devices.length ? devices.every(({ sharedBy }) => sharedBy) : homeStore.isCurrentHomeMember()
   const nothing = isKnown ? (
     <NoDevices

@@ -46,7 +46,8 @@ export async function leaveGroups(thing: Thing, moving: readonly Thing[] = [thin
   const groups = [...new Set(moving.flatMap(findGroups))].filter(({ deviceid }) => !isMoving(deviceid))
   if (!groups.length) return async () => true
   const isMember = ({ deviceid }: Thing) => groups.some((group) => idsOf(group).includes(deviceid))
-  const named = thing.groupThing ? [thing] : moving.filter(isMember) // of a hub, often only devices behind it
+  // when a hub moves, often only devices behind it are in groups
+  const named = thing.groupThing ? [thing] : moving.filter(isMember)
   const isAgreed = await DialogUtil.askWarnDialog({
     title: I18n.t('WORK_GROUPS_TITLE', { name: writeList(named.map(({ name }) => name)) }),
     desc: I18n.t('WORK_GROUPS', { groups: writeList(groups.map((group) => group.name)) }),

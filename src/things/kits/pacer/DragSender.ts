@@ -70,7 +70,8 @@ export class DragSender<V> {
   private async readBefore(value: V): Promise<void> {
     const { thing, toParams } = this.options
     const keys = Object.keys(toParams(value))
-    const isHeardAtHome = isNear(thing) && !WsManager.isReady // only without the cloud the app takes its state from there
+    // without the cloud, the lamp's state comes from the home network
+    const isHeardAtHome = isNear(thing) && !WsManager.isReady
     if (isHeardAtHome || !mayHaveMissed(thing, keys)) return
     this.isReading = true
     this.updatePace()

@@ -41,7 +41,8 @@ export function readAddress(text: string): string | undefined {
   try {
     const { protocol, hostname } = new URL(address)
     const isWeb = protocol === 'http:' || protocol === 'https:'
-    // looked for in the typed host, as "123" is read as "0.0.0.123"; at home a server may have a name without dots
+    // Without a scheme the typed host needs a dot; `hostname` always has one for numbers, as "123" is read as "0.0.0.123".
+    // With a scheme it may lack it, like the name of a server at home.
     const hasDot = /^[^/?#]*\./.test(typed)
     return isWeb && hostname && (isWhole || hasDot) && !/\s/.test(typed) ? address : undefined
   } catch {
