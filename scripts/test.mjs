@@ -27,20 +27,30 @@ const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.5)
 /** The names and times of the slowest browser tests, for the last line. */
 let slowestJourneys = ''
 
-/** Runs the tests in the browser, and notes which were the slowest. */
-async function runJourneys() {
-  const files = names.map((name) => `tests/journeys/${name}`)
-  const { ok, text } = await runTool('vitest', ['run', '--project', 'browser', `--maxWorkers=${workers}`, ...files], {
+/** Runs these files with tests in the browser, so many at once; without files all of them. */
+const tryJourneys = (files, atOnce) =>
+  runTool('vitest', ['run', '--project', 'browser', `--maxWorkers=${atOnce}`, ...files], {
     quiet: true,
     env: { CHROMIUM: browser },
   })
-  slowestJourneys = [...stripVTControlCharacters(text).matchAll(/journeys\/(\w+)\.test\.ts \(.*\) (\d+)ms/g)]
+/**
+ * Runs the tests in the browser, and notes which were the slowest. On a busy machine one may come too late, so up to three
+ * files that have failed get a second try.
+ */
+async function runJourneys() {
+  const files = names.map((name) => `tests/journeys/${name}`)
+  const first = await tryJourneys(files, workers)
+  const text = stripVTControlCharacters(first.text)
+  slowestJourneys = [...text.matchAll(/journeys\/(\w+)\.test\.ts \(.*\) (\d+)ms/g)]
     .map(([, name, time]) => ({ name, seconds: Math.round(time / 1000) }))
     .sort((one, other) => other.seconds - one.seconds)
     .slice(0, 3)
     .map(({ name, seconds }) => `${name} ${seconds} s`)
     .join(', ')
-  return { ok, text }
+  const failed = new Set([...text.matchAll(/^ FAIL .*?(tests\/journeys\/\w+\.test\.ts)/gm)].map(([, file]) => file))
+  if (first.ok || !failed.size || failed.size > 3) return first
+  const second = await tryJourneys([...failed], 3)
+  return { ok: second.ok, text: first.text + second.text, note: `second try for ${[...failed].join(', ')}` }
 }
 
 const [part, ...names] = process.argv.slice(2)

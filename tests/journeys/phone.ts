@@ -41,7 +41,13 @@ async function describeScreen(page: Page): Promise<string> {
 }
 /** The line below the error of a failed journey: the phone's page and its open requests. */
 async function describePlace(page: Page): Promise<string> {
-  const titles = await Promise.all(page.frames().map((frame) => frame.title().catch(() => 'none')))
+  // unlike `frame.title()`, this doesn't wait for ever if the browser has stalled
+  const read = (frame: Frame) =>
+    frame
+      .locator('title')
+      .textContent({ timeout: 2000 })
+      .catch(() => 'none')
+  const titles = await Promise.all(page.frames().map(read))
   return `The phone was on the page “${titles.join(' / ')}”, and still waited for ${describeOpen(page)}.`
 }
 

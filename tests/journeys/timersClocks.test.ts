@@ -115,6 +115,12 @@ test('after the clocks have changed, one phone offers to shift the weekly timers
   for (const one of phones) await one.clock.fastForward(7 * day)
   const findShiftOffer = (one: Page) =>
     one.getByRole('button', { name: /^Timers now run 1 h (later|earlier), Shift back$/ })
+  /** Opens the timers to shift. The notice stands below all devices, and moves once the list has measured its last rows. */
+  const openShift = async () => {
+    await findShiftOffer(phone).scrollIntoViewIfNeeded()
+    await settle(phone)
+    await findShiftOffer(phone).click()
+  }
   /** Closes the page once the shift has ended: before, it would ask whether to leave the other timers as they are. */
   const closePage = async () => {
     await expect.poll(() => phone.getByLabel('In progress').count()).toBe(0)
@@ -126,7 +132,7 @@ test('after the clocks have changed, one phone offers to shift the weekly timers
   }
   for (const one of [other, phone]) await expect.poll(() => returnHomeAndCountOffers(one), { interval: 1000 }).toBe(1)
   lamp.fault = 'refuse'
-  await findShiftOffer(phone).click()
+  await openShift()
   await phone.getByRole('checkbox', { name: /^0[68]:45/, checked: true }).waitFor()
   await phone.getByRole('button', { name: 'Shift' }).click()
   /** Whether the page says that the lamp has refused. The page waits a while for the lamp, so the clock is moved on. */
@@ -138,7 +144,7 @@ test('after the clocks have changed, one phone offers to shift the weekly timers
   await settle(phone) // for the phone more time has passed than for its command
   lamp.fault = undefined
   await closePage()
-  await findShiftOffer(phone).click() // nothing has moved yet
+  await openShift() // nothing has moved yet
   await phone.getByRole('button', { name: 'Shift' }).click()
   await expect
     .poll(() => getParams('Desk lamp').timers.find(({ mId }: Params) => mId === 'old')?.at)
