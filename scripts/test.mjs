@@ -33,9 +33,10 @@ const tryJourneys = (files, atOnce) =>
     quiet: true,
     env: { CHROMIUM: browser },
   })
+
 /**
  * Runs the tests in the browser, and notes which were the slowest. On a busy machine one may come too late, so up to three
- * files that have failed get a second try.
+ * files that have failed get a second try. The step's line names them: one that comes back there has a fault.
  */
 async function runJourneys() {
   const files = names.map((name) => `tests/journeys/${name}`)
@@ -47,10 +48,11 @@ async function runJourneys() {
     .slice(0, 3)
     .map(({ name, seconds }) => `${name} ${seconds} s`)
     .join(', ')
-  const failed = new Set([...text.matchAll(/^ FAIL .*?(tests\/journeys\/\w+\.test\.ts)/gm)].map(([, file]) => file))
-  if (first.ok || !failed.size || failed.size > 3) return first
-  const second = await tryJourneys([...failed], 3)
-  return { ok: second.ok, text: first.text + second.text, note: `second try for ${[...failed].join(', ')}` }
+  const failures = text.matchAll(/^ FAIL .*?(tests\/journeys\/\w+\.test\.ts)/gm)
+  const failed = [...new Set([...failures].map(([, file]) => file))]
+  if (first.ok || !failed.length || failed.length > 3) return first
+  const second = await tryJourneys(failed, 3)
+  return { ok: second.ok, text: first.text + second.text, note: `second try for ${failed.join(', ')}` }
 }
 
 const [part, ...names] = process.argv.slice(2)
