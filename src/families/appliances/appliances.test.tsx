@@ -38,6 +38,15 @@ it('a washing machine with a fault gets no commands', async () => {
   expect(sent).toEqual([])
 })
 
+it('the buttons of a washing machine that is off keep their places, as a second press on “On/off” would start it', async () => {
+  const { things, sent } = aHome(templates, { uiid: 176, params: { power: 'off', running_status: '' } })
+  openPage(WasherPage, things[0])
+  sent.length = 0 // the page has asked for live reports
+  for (const name of ['Start', 'Delay start'])
+    await act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+  expect(sent).toEqual([])
+})
+
 it('a press on a bed’s picture switches it off, and then its functions are disabled', async () => {
   const { things, sent } = aHome(templates, { uiid: 49, params: { switch: 'on' } })
   openPage(BedPage, things[0])

@@ -43,6 +43,7 @@ import GroupListSettingScreen from './energy/GroupListSettingScreen'
 import { deleteGroup, groupRecord, toEntries } from './energy/groups'
 import { getMaxBack, getPeriodName } from './energy/periodPlans'
 import { getHomeReadings } from './environment/readings'
+import DeviceOperationListScreen from './operation/DeviceOperationListScreen'
 import { switchAllOff } from './operation/operation'
 import SetDeviceOperationListScreen from './operation/SetDeviceOperationListScreen'
 import DeviceSelectionScreen from './presence/DeviceSelectionScreen'
@@ -148,6 +149,26 @@ it('“Turn all off” names the devices that stay on, but none that the user ha
   onTestFinished(() => void vi.restoreAllMocks())
   for (const result of [{ error: 0 }, ERROR_REPLACED, ERROR_TIMOUT]) send.mockResolvedValueOnce(result)
   expect(await switchAllOff(things)).toEqual([things[2]])
+})
+
+it('“Still on” keeps the row of a device that goes off, as a second press would hit the next device', async () => {
+  enterHome('here')
+  smartCenterStore.clear()
+  await smartCenterStore.init()
+  vi.spyOn(http, 'send').mockResolvedValue({ error: 0, data: {} })
+  onTestFinished(() => void vi.restoreAllMocks())
+  const lamp = (name: string) => ({ uiid: 1, name, params: { switch: 'on' } })
+  const { things } = aHome(rows, lamp('Fan'), lamp('Fridge'), lamp('Oven'))
+  openPage(DeviceOperationListScreen)
+  const readRows = () => screen.queryAllByText(/^(Fan|Fridge|Oven|Off)$/).map((text) => text.textContent)
+  const turnOff = (...off: typeof things) => act(() => off.forEach((thing) => thing.updateParams({ switch: 'off' })))
+  turnOff(things[0]!)
+  await vi.waitFor(() => expect(readRows()).toEqual(['Fan', 'Off', 'Fridge', 'Oven']))
+  turnOff(...things)
+  await vi.waitFor(() => expect(readRows()).toEqual([]))
+  act(() => things[1]!.updateParams({ switch: 'on' }))
+  await vi.waitFor(() => expect(readRows()).toEqual(['Fridge']))
+  cleanup()
 })
 
 describe('the order of the modules', () => {

@@ -104,11 +104,12 @@ export function createTimerList(variant: ListVariant) {
 
   return observer(function TimerList(props: Props) {
     const { navigation, route } = props
-    const { thing, delay } = route.params
+    const { thing, delay = false } = route.params
     const row = useOpenRow()
     useFreshTimers(thing)
     useSameWork(thing, navigation)
-    const timers = getListedTimers(thing, delay)
+    const [places] = useState(() => new Map<string, number>())
+    const timers = getListedTimers(thing, delay, places)
     const selection = useSelection(timers)
     const manager = isOlder ? getManager(thing) : TimerManager
     /** Wraps the handler of a press, so that it first closes the row that was swiped aside. */

@@ -33,13 +33,20 @@ export const NewTimerListVariant: ListVariant = {
   },
 }
 
+/** The order of timers of the same time. */
 const compareForList = (a: ListedTimer, b: ListedTimer): number =>
-  a.sortIndex - b.sortIndex || Number(a.isRepeatTimer()) - Number(b.isRepeatTimer()) || b.enabled - a.enabled
+  Number(a.isRepeatTimer()) - Number(b.isRepeatTimer()) || b.enabled - a.enabled
 
-/** The countdowns of a device, or its clock timers, sorted for the list. */
-export function getListedTimers(thing: Thing, delay = false): ListedTimer[] {
-  const timers = delay ? TimerManager.getDelayTimers(thing) : TimerManager.getTimingTimers(thing)
-  return (timers as ListedTimer[]).sort(compareForList)
+/**
+ * The countdowns of a device, or its clock timers, sorted for the list. `places` holds the places that an open page has given
+ * to its timers: those of the same time keep their order, so that a press on the next one doesn't hit another.
+ */
+export function getListedTimers(thing: Thing, delay: boolean, places: Map<string, number>): ListedTimer[] {
+  const timers = (delay ? TimerManager.getDelayTimers(thing) : TimerManager.getTimingTimers(thing)) as ListedTimer[]
+  const getPlace = ({ mId }: ListedTimer) => places.get(mId) ?? places.size
+  timers.sort((a, b) => a.sortIndex - b.sortIndex || getPlace(a) - getPlace(b) || compareForList(a, b))
+  for (const { mId } of timers) if (!places.has(mId)) places.set(mId, places.size)
+  return timers
 }
 
 /** The time with which the editor's wheels begin. */

@@ -108,6 +108,16 @@ it('selects and deletes several timers, and tells the user if some are left', as
   expect(pages.view.queryAllByRole('checkbox')).toEqual([])
 })
 
+it('timers of the same time keep their places when one is turned off, as a second press would hit the wrong one', async () => {
+  const timers = ['1', '2', '3'].map((day) => weeklyTimer(`on day ${day}`, { at: `0 22 * * ${day}` }))
+  const far = new FarDevice({ timers }).read()
+  const pages = await openPage('TimerListScreen', { thing: far.thing })
+  for (const place of [0, 1]) await act(async () => void fireEvent.click(pages.view.getAllByRole('switch')[place]!))
+  await vi.waitFor(() => expect(far.ids).toEqual({ device: ['on day 3'], tag: expect.anything() }))
+  const states = pages.view.getAllByRole('switch').map((one: Element) => one.getAttribute('aria-checked'))
+  expect(states).toEqual(['false', 'false', 'true'])
+})
+
 it('lists a timer that another phone has added; a guest without rights can only read it', async () => {
   const far = new FarDevice({ timers: [weeklyTimer('mine')], sharedBy: { permit: 0 } }).read()
   const pages = await openPage('TimerListScreen', { thing: far.thing })

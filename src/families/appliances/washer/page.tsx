@@ -45,17 +45,19 @@ type Action = 'START' | 'PAUSE' | 'SCHEDULE' | 'CANCEL_SCHEDULE_TIME'
 /** These decide when the machine runs by itself. */
 const plans: readonly Action[] = ['SCHEDULE', 'CANCEL_SCHEDULE_TIME']
 const icons = { START: Play, PAUSE: Pause, SCHEDULE: CalendarClock, CANCEL_SCHEDULE_TIME: X }
+type Actions = readonly [action: Action, rests?: 'rests'][]
+const restingActions: Actions = [
+  ['START', 'rests'],
+  ['SCHEDULE', 'rests'],
+]
 /** The actions of each state; those that rest are shown but disabled. */
-const actions: Record<string, readonly [action: Action, rests?: 'rests'][]> = {
+const actions: Record<string, Actions> = {
   start: [['PAUSE'], ['SCHEDULE', 'rests']],
   pause: [['START'], ['SCHEDULE', 'rests']],
   delay: [['START', 'rests'], ['CANCEL_SCHEDULE_TIME']],
-  fault: [
-    ['START', 'rests'],
-    ['SCHEDULE', 'rests'],
-  ],
+  fault: restingActions,
 }
-const defaultActions: (typeof actions)[string] = [['START'], ['SCHEDULE']]
+const defaultActions: Actions = [['START'], ['SCHEDULE']]
 
 /** The buttons for the machine's present state. */
 function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): DetailBarEntry[] {
@@ -94,8 +96,9 @@ function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): Det
     const refusal = plans.includes(action) ? refusePlan(thing) : undefined
     return refusal ? toast(refusal) : handlers[action]()
   }
-  if (!protocol.isOn()) return []
-  return (lookUp(actions, protocol.running_status) ?? defaultActions).map(([action, rests]) => ({
+  const present = lookUp(actions, protocol.running_status) ?? defaultActions
+  // while the machine is off they are there, too: otherwise a second press on "On/off" would hit "Start"
+  return (protocol.isOn() ? present : restingActions).map(([action, rests]) => ({
     source: icons[action],
     text: I18n.t(action),
     resting: Boolean(rests),

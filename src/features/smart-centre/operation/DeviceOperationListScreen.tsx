@@ -15,6 +15,7 @@ import { isBusy } from '../../../things/command/onItsWay'
 import { tellFailure, tellNotResponding } from '../../../things/command/tellFailure'
 import { isNear } from '../../../things/model/DeviceHelper'
 import { mayChangeHome } from '../../../things/model/homeRights'
+import { describeSilence } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Settings2 } from '../../../ui/icons'
@@ -30,7 +31,14 @@ import { hiddenDevicesOfHome } from '../core/homeRecord'
 import { listByRoom } from '../core/rooms'
 import { useModuleHeader } from '../core/useModuleHeader'
 import { joinList } from '../../../core/util/words'
-import { describeAllOff, renderDelay, getDevicesOn, handleSwitchOff, switchAllOff } from './operation'
+import {
+  describeAllOff,
+  renderDelay,
+  getDevicesOn,
+  getSwitchableDevices,
+  handleSwitchOff,
+  switchAllOff,
+} from './operation'
 
 /** Switches off one device. A failure is shown to the user. */
 async function switchOff(thing: Thing): Promise<void> {
@@ -66,29 +74,33 @@ async function askAndSwitchAllOff(navigation: ScreenNavigation): Promise<void> {
   else toast(netWorkStore.network.isNetConnected ? 'OPERATION_FAIL_CHECK_NETWORK_RETRY' : 'NETWORK_DISABLE')
 }
 
-const OnRow = observer(function OnRow({ thing }: { thing: Thing }) {
-  return (
-    <Row
-      icon={getThingPicture(thing)}
-      name={thing.name}
-      on={wasOn(thing)}
-      busy={isBusy(thing)}
-      onToggle={() => switchOff(thing)}
-    />
-  )
+/** A device with a switch while it is on. Once it is off, it can't be turned on here, as that might turn on all its channels. */
+const DeviceRow = observer(function DeviceRow({ thing }: { thing: Thing }) {
+  const row = { icon: getThingPicture(thing), name: thing.name }
+  if (!wasOn(thing)) return <Row {...row} value={describeSilence(thing) || I18n.t('OFF')} />
+  return <Row {...row} on busy={isBusy(thing)} onToggle={() => switchOff(thing)} />
 })
 
-/** The devices that are on, in the order of their rooms. */
-function useDevicesOn(): readonly Thing[] {
+/**
+ * The devices that are on, in the order of their rooms. Those that go off stay where they are: if the next ones moved up, a
+ * second press would hit a wrong one. The list begins anew with "Turn all off", and once all are off.
+ */
+function useDevicesOn(isTurningAllOff: boolean): readonly Thing[] {
   const [things, setThings] = useState(getDevicesOn)
-  useEffect(
-    () => reaction(getDevicesOn, setThings, { delay: renderDelay, equals: compareShallow, fireImmediately: true }),
-    [],
-  )
+  useEffect(() => {
+    const listed = new Set<string>()
+    const read = () => {
+      const on = getDevicesOn()
+      if (!on.length) listed.clear()
+      for (const { deviceid } of on) listed.add(deviceid)
+      return getSwitchableDevices().filter(({ deviceid }) => listed.has(deviceid))
+    }
+    return reaction(read, setThings, { delay: renderDelay, equals: compareShallow, fireImmediately: true })
+  }, [isTurningAllOff])
   return things
 }
 
-/** Lists the devices that are on, by room. Those that were switched off leave the list. */
+/** Lists the devices that are on, by room, and those that were turned off since the page was opened. */
 export default observer(function DeviceOperationListScreen({ navigation }: ScreenProps<'DeviceOperationListScreen'>) {
   const choose = {
     source: Settings2,
@@ -98,7 +110,7 @@ export default observer(function DeviceOperationListScreen({ navigation }: Scree
   useModuleHeader(navigation, 'DeviceOperation', mayChangeHome() ? choose : undefined)
   useWhenBack(navigation, readHidden)
   const [busy, turnAllOff] = useOnce(() => askAndSwitchAllOff(navigation))
-  const things = useDevicesOn()
+  const things = useDevicesOn(busy)
   const list = useMemo(() => listByRoom(things), [things])
   const button = things.length > 0 && (
     <QuietButton busy={busy} name={I18n.t('SMART_CENTER_TURN_ALL_OFF')} onPress={turnAllOff} />
@@ -109,7 +121,7 @@ export default observer(function DeviceOperationListScreen({ navigation }: Scree
         {...list}
         getKey={({ deviceid }) => deviceid}
         header={<ConnectionNotice />}
-        renderRow={(thing) => <OnRow thing={thing} />}
+        renderRow={(thing) => <DeviceRow thing={thing} />}
         empty={<AllOff />}
       />
     </Page>

@@ -14,7 +14,7 @@ import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDevic
 import { smartCenterStore } from '../core/smartCenterStore'
 
 /** The home's devices that can be switched, without those that the user has left out of the smart centre. */
-const getSwitchableDevices = (): readonly Thing[] =>
+export const getSwitchableDevices = (): readonly Thing[] =>
   smartCenterStore.operableDevices.filter(({ deviceid }) => !smartCenterStore.home.hiddenDevices.includes(deviceid))
 
 /** The home's devices that are on, without those that the user has left out. */
