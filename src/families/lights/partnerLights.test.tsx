@@ -294,6 +294,26 @@ test('the bulb follows the sound once the microphone is allowed, until the show 
   expect([sent.length, start.mock.calls.length, stop.mock.calls.length]).toEqual([3, 1, 1])
 })
 
+test.each([
+  ['in a quiet room with the user’s own colour, not with black', () => undefined, 58, 2],
+  ['after a loud moment with its colour', () => undefined, 90, 1],
+  ['without a colour if the bulb was turned off', (bulb: Thing) => bulb.updateParams({ switch: 'off' }), 58, 1],
+  ['without a colour if the bulb only receives, as it may be off', (bulb: Thing) => Object.assign(bulb, away), 58, 1],
+])('the show of the music bulb ends %s', async (_, change, level, count) => {
+  const color = { r: 1, g: 2, b: 3, br: 40 }
+  const { thing, sent } = aLight(104, { switch: 'on', ltype: 'rhythm', color, addr: '01020304' })
+  vi.spyOn(PermissionUtils, 'checkPermissionsWithDialog').mockResolvedValue({ hasAllPermissions: true, isSysRequest: false }) // prettier-ignore
+  const show = new SoundShow(thing)
+  await show.start()
+  emitNative('onNoiseLevel', level)
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  change(thing)
+  show.stop()
+  await new Promise((done) => setTimeout(done))
+  expect(sent).toHaveLength(count)
+  if (count === 2) expect(sent[1]).toEqual({ rhythm: color })
+})
+
 const matterParams = { matterNodeId: '7', endpointList: [{ endpointValue: 3 }], switch: 'off', currentLevel: '128' }
 test('a Matter light gets a call for each value, and is shown with those that it has accepted', async () => {
   const { thing, lamp } = aLight(30001, { ...matterParams, currentHue: 1, currentSaturation: 1 })

@@ -92,6 +92,11 @@ describe('what a sensor says in the lists', () => {
     act(() => void (thing!.online = false))
     expect(readTileAndRow(thing!)).toEqual(['Offline', 'Offline'])
   })
+  it('still warns of smoke when the sensor goes off: the fire may have taken the hub', () => {
+    const [thing] = aHome(templates, { uiid: 5026, params: { smoke: 1 } }).things
+    act(() => void (thing!.online = false))
+    expect(readTileAndRow(thing!)).toEqual(['Smoke · Offline', 'Smoke · Offline'])
+  })
 
   it.each([
     [3026, { lock: 1 }, 'Opened'],

@@ -42,6 +42,11 @@ const texts = {
   SHARE_ENDS: ['Ends', '结束时间', 'تنتهي'],
   SHARE_TIMERS: ['Change timers', '可修改定时', 'تغيير المؤقتات'],
   SHARE_TIMERS_DESC: ['Otherwise they can only see them', '关闭后对方只能查看定时', 'وإلا فسيتمكن من رؤيتها فقط'],
+  SHARE_TIMERS_STAY: [
+    'Timers stay after sharing has ended, until you delete them.',
+    '共享结束后，定时仍会保留，直到你将其删除。',
+    'بعد انتهاء المشاركة، تبقى المؤقتات حتى تحذفها.',
+  ],
   SHARE_NO_TIMERS: ['without timers', '不可修改定时', 'دون تغيير المؤقتات'],
   SHARE_PARTS: ['Also share', '一并共享', 'شارك أيضًا'],
   SHARE_ALL: ['All', '全选', 'الكل'],

@@ -10,12 +10,12 @@ import { I18n } from '../../core/texts/I18n'
 import { Layers, Users, Wifi, WifiHigh, WifiLow, WifiOff } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
 import { writePower } from '../kits/appliance/writePower'
-import { describeSilence, isStateCurrent } from '../model/stateAge'
+import { isStateCurrent } from '../model/stateAge'
 import { describeSilentMembers } from '../model/reliesOn'
 import type { Thing } from '../model/Thing'
 import { getDeviceIcon } from '../templates/pictures'
 import type { Picture } from '../templates/template'
-import { neverReports, isAlarmed, isLit, canOperate, readOn } from './state'
+import { describeOffline, neverReports, isAlarmed, isLit, canOperate, readOn } from './state'
 
 export interface ThingProps {
   thing: Thing
@@ -111,7 +111,7 @@ export function StatusLine({ text, dot }: { text: string; dot?: Dot | false }) {
 
 /** "Offline since 14:05", in place of a state that isn't current. */
 export const DeviceOfflineLabel = observer(({ thing }: Partial<ThingProps>) => (
-  <StatusLine text={(thing && describeSilence(thing)) || I18n.t('OFFLINE')} />
+  <StatusLine text={thing ? describeOffline(thing) : I18n.t('OFFLINE')} />
 ))
 
 /** Names the members of a group whose state isn't current: one may still be heating while the group shows "Off". */

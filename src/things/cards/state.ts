@@ -1,6 +1,7 @@
+import { I18n } from '../../core/texts/I18n'
 import { type SensorState, sensorStates } from '../kits/readings/states'
 import { DeviceHelper } from '../model/DeviceHelper'
-import { isStateCurrent } from '../model/stateAge'
+import { describeSilence, isStateCurrent } from '../model/stateAge'
 import type { Thing } from '../model/Thing'
 
 /** Whether the thing takes commands but never reports its state, as it only receives Bluetooth broadcasts. */
@@ -26,9 +27,14 @@ export const wasOn = (thing: Thing, outlet?: number): boolean =>
 /** Whether the thing is on now, not just by an old report. */
 export const isLit = (thing: Thing, outlet?: number): boolean => isStateCurrent(thing) && wasOn(thing, outlet)
 
-/** Whether the thing is a sensor that warns of something now, such as smoke. */
-export function isAlarmed(thing: Thing): boolean {
+/** What a sensor warned of with its last report, such as "Smoke"; empty for all other things. */
+export function describeAlarm(thing: Thing): string {
   const { sensor } = thing.template
   const state: SensorState | undefined = sensor && sensorStates[sensor]
-  return Boolean(state?.isAlarm) && isLit(thing)
+  return state?.isAlarm && readOn(thing) ? I18n.t(state.words[0]) : ''
 }
+export const isAlarmed = (thing: Thing): boolean => describeAlarm(thing) !== ''
+
+/** "Offline since 14:05", or "Smoke · Offline since 14:05": fire and water may have taken the power or the hub. */
+export const describeOffline = (thing: Thing): string =>
+  [describeAlarm(thing), describeSilence(thing) || I18n.t('OFFLINE')].filter(Boolean).join(' · ')

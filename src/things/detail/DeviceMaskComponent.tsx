@@ -9,8 +9,9 @@ import { I18n, type TextKey } from '../../core/texts/I18n'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableText } from '../../ui/touch/QXTouchableText'
 import { QXDeviceIcon } from '../cards/parts'
+import { describeOffline, isAlarmed } from '../cards/state'
 import { DeviceHelper } from '../model/DeviceHelper'
-import { describeSilence, getStateAge } from '../model/stateAge'
+import { getStateAge } from '../model/stateAge'
 import type { Thing } from '../model/Thing'
 import type { DetailBarEntry } from './DetailBarEntry'
 import { HelpBar } from './HelpBar'
@@ -60,7 +61,9 @@ export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing
           <QXText role="title" accessibilityRole="header" style={styles.centred}>
             {I18n.t('DEVICE_OFFLINE_TEXT')}
           </QXText>
-          {getStateAge(thing).until !== undefined && <QXText role="note">{describeSilence(thing)}</QXText>}
+          {(getStateAge(thing).until !== undefined || isAlarmed(thing)) && (
+            <QXText role="note">{describeOffline(thing)}</QXText>
+          )}
         </View>
         {(hints.length > 0 || customViewDetails) && (
           <View style={styles.hints}>

@@ -3,7 +3,6 @@ import { Row } from '../../ui/page/Row'
 import { SwipeButton, SwipeRow, type SwipeRowHandle } from '../../ui/rows/SwipeRow'
 import { Face } from './Face'
 import { describeAccount, describeEnd, getEnd, getPersonName, type Person } from './people'
-import { QXText } from '../../ui/text/QXText'
 import { spoken } from '../../ui/text/spoken'
 
 interface Props {
@@ -15,13 +14,6 @@ interface Props {
   onRemove?(): void
   onOpen?(row: SwipeRowHandle): void
 }
-
-/** The end of the sharing, in several lines if needed. */
-const Term = ({ children }: { children: string }) => (
-  <QXText role="value" style={{ flexShrink: 1, textAlign: 'right' }}>
-    {children}
-  </QXText>
-)
 
 /** A person with whom something is shared, and until when. */
 export function PersonRow({ person, endless, onPress, onRemove, onOpen }: Props) {
@@ -35,9 +27,8 @@ export function PersonRow({ person, endless, onPress, onRemove, onOpen }: Props)
       <Row
         face={<Face person={person} />}
         name={name}
-        description={account}
+        description={[account, term].filter(Boolean).join('\n')}
         accessibilityLabel={spoken(name, term, account)}
-        control={term && <Term>{term}</Term>}
         onPress={onPress}
       />
     </SwipeRow>

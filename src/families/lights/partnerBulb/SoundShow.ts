@@ -9,7 +9,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { mayListen } from '../shared/mayListen'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL, RHYTHM } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
-import { getSoundColor, minChange, type SoundColor } from './soundColor'
+import { getSoundColor, minChange, silence, type SoundColor } from './soundColor'
 
 /** The shortest time between two colours in ms: the whole page has this colour and must not flash. */
 const minColorTime = 350
@@ -47,6 +47,18 @@ export class SoundShow {
     this.stopListening()
     this.stopListening = undefined
     AudioRecordModule.stopGetNoiseLevel()
+    this.leaveColor()
+    this.lastLevel = 0
+  }
+  /**
+   * Gives the bulb the user's own colour if a quiet room has left it black. Not one that only receives: it may be off, and the
+   * colour would turn it on.
+   */
+  private leaveColor(): void {
+    const bulb = stateOf(findCurrent(this.thing), LAN_FIVE_COLOR_BULB_PROTOCOL)
+    if (!bulb || bulb.advertising || this.lastLevel >= silence) return
+    this.waiting = bulb.color
+    void this.send()
   }
 
   /** Shows the newest colour, but not before the last one was visible long enough: a whole screen must not flash. */
@@ -77,7 +89,7 @@ export class SoundShow {
       const bulb = stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)
       const color = this.waiting
       this.waiting = undefined
-      if (!thing || bulb?.ltype !== RHYTHM) break
+      if (!thing || bulb?.ltype !== RHYTHM || !(bulb.advertising || bulb.isOn())) break
       if (isBusy(thing)) {
         // the user has just switched the bulb to white, or off: an advertised colour would undo that
         this.lastLevel = 0 // so that the next sound is sent, even if it has the same level

@@ -18,6 +18,7 @@ import { onlyLast, defaultPace } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { Lightbulb, Music, Palette, Power, Sparkles } from '../../../ui/icons'
+import { useScreenOn } from '../../../ui/small/useScreenOn'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { LightBody } from '../shared/LightBody'
@@ -82,6 +83,11 @@ const MusicPage = observer(function MusicPage(props: Props) {
   const styles = pageStyles.use()
   const { thing, protocol: bulb, show } = props
   const { r, g, b } = show.color ?? bulb.soundColor
+  useScreenOn()
+  const toggle = () => {
+    show.stop() // first, as it may still send a colour
+    void toggleThing(thing)
+  }
   return (
     <DetailPage isLit lightColor={rgbToHex(r, g, b)} bar={getBar(props)}>
       <View style={styles.middle}>
@@ -92,7 +98,7 @@ const MusicPage = observer(function MusicPage(props: Props) {
           aria-checked
           aria-busy={isBusy(thing)}
           style={styles.power}
-          onPress={() => void toggleThing(thing)}
+          onPress={toggle}
         >
           {isBusy(thing) ? (
             <Ring size={HorizontalSize(72)} color={ink} />

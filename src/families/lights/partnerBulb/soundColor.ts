@@ -9,7 +9,8 @@ export interface SoundColor {
 }
 
 // In decibels
-const silence = 60
+/** Below this loudness the colour is black. */
+export const silence = 60
 const loudest = 110
 /** Smaller changes of the loudness are ignored. */
 export const minChange = 0.7

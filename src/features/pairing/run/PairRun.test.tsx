@@ -237,8 +237,8 @@ test.each([
 })
 
 test('before adding a device, the cloud is told which home is open; if it doesn’t answer, the device is added all the same', async () => {
-  const homes = ['home', 'cabin'].map((id) => ({ id, name: id, familyType: 1 }))
-  Object.assign(homeStore, { homeList: homes, currentHome: homes[0] })
+  const home = { id: 'home', name: 'Home', familyType: 1 } // the cloud may still have a lost shared home as the open one
+  Object.assign(homeStore, { homeList: [home], currentHome: home })
   const open = vi.spyOn(HomeHttp, 'httpSwitchHome').mockReturnValue(new Promise(() => undefined))
   const added = createStep((_, { run }) => run.succeed({ deviceid: 'lamp', defaultName: 'Lamp' }))
   hotspotVisit.begin()

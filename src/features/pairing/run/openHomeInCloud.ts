@@ -6,8 +6,8 @@ import { homeStore } from '../../../things/model/HomeStore'
  * Returns true, or throws an error if that fails: the devices would then go to another home.
  */
 export async function openHomeInCloud(): Promise<true> {
-  const { homeList, ownHomeList, currentHome } = homeStore
-  if (homeList.length < 2 || !ownHomeList.some(({ id }) => id === currentHome.id)) return true
+  const { ownHomeList, currentHome } = homeStore
+  if (!ownHomeList.some(({ id }) => id === currentHome.id)) return true
   const reply = await HomeHttp.httpSwitchHome({ id: currentHome.id! })
   if (reply.error !== 0) throw reply
   return true

@@ -37,7 +37,7 @@ export function TermFields({ expiredAt, updateTimers, onChange }: Props) {
         />
         {expiredAt && <EndRow name={I18n.t('SHARE_ENDS')} end={expiredAt} onChange={setEnd} />}
       </Group>
-      <Group>
+      <Group note={I18n.t('SHARE_TIMERS_STAY')}>
         <Row
           name={I18n.t('SHARE_TIMERS')}
           description={I18n.t('SHARE_TIMERS_DESC')}

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ShareHttp } from '../../../connectivity/devices/ShareHttp'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { aHome } from '../../../things/kits/aHome'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { changeReceivers, DeviceShareStore } from './DeviceShareStore'
@@ -30,6 +31,18 @@ it('the share of a hub can’t be ended while devices behind it may not have loa
   await vi.advanceTimersByTimeAsync(10_000)
   expect([await ending, toasts]).toEqual([false, ['Some devices haven’t loaded yet']])
   expect([ask.mock.calls, end.mock.calls]).toEqual([[], []])
+})
+
+it.each([
+  ['without timers', [], /stop sharing\.$/],
+  ['with timers', [{ mId: 'gate' }], /\nTimers stay after sharing has ended/],
+])('before a share ends, the owner of a device %s is asked', async (_, timers, text) => {
+  const { things } = aHome([], { uiid: 1, params: { timers } })
+  const { deviceid } = things[0]!
+  changeReceivers(deviceid, () => [person])
+  const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(false)
+  await endShares({ deviceids: [deviceid], person })
+  expect(ask.mock.lastCall![0].desc).toMatch(text)
 })
 
 it('a share can’t be given an end that has passed', async () => {

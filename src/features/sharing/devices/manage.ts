@@ -111,14 +111,19 @@ export const changeAgreement = (deviceid: string, apikey: string, change: Params
 const removeReceiver = (deviceid: string, apikey: string): void =>
   changeReceivers(deviceid, (all) => all.filter((one) => one['apikey'] !== apikey))
 
-const askToEnd = (name: string, count: number, hasParts: boolean): Promise<boolean> =>
-  DialogUtil.askWarnDialog({
-    title: I18n.t('SHARE_ASK_END', { name }),
-    desc: hasParts ? I18n.t('SHARE_END_WITH_PARTS', { count }) : I18n.t('AFTER_CANCELING_TIPS_TWO'),
+/** Asks whether the sharing of these devices with a person may end. `hasParts`: some are behind a hub that is shared. */
+function askToEnd(person: Params, deviceids: readonly string[], hasParts: boolean): Promise<boolean> {
+  const { length: count } = deviceids
+  const whatEnds = hasParts ? I18n.t('SHARE_END_WITH_PARTS', { count }) : I18n.t('AFTER_CANCELING_TIPS_TWO')
+  const hasTimers = deviceids.some((id) => toList(findThing(id)?.params['timers']).length)
+  return DialogUtil.askWarnDialog({
+    title: I18n.t('SHARE_ASK_END', { name: getPersonName(person) }),
+    desc: hasTimers ? `${whatEnds}\n${I18n.t('SHARE_TIMERS_STAY')}` : whatEnds,
     confirmText: I18n.t('CANCEL_SHARING'),
     cancelText: I18n.t('SHARE_KEEP'),
     isDanger: true,
   })
+}
 
 /** Pages about one share. */
 const aboutShare = [
@@ -150,7 +155,7 @@ export async function endShares({ deviceids: named, person }: End): Promise<bool
   const apikey = person['apikey'] as string
   if (!hasAll() && !(await requireWholeHome())) return false
   const deviceids = [...named, ...findParts(named, apikey)]
-  if (!(await askToEnd(getPersonName(person), deviceids.length, deviceids.length > named.length))) return false
+  if (!(await askToEnd(person, deviceids, deviceids.length > named.length))) return false
   const [deviceid, ...others] = deviceids as [string]
   const request = () =>
     others.length
