@@ -41,15 +41,22 @@ const shared = [
 ]
 const tested = [...new Set([...folders, ...shared])]
 
-/** Lists the languages without a translation for a new or changed English text. They show the English one. */
+/** Counts new and changed English texts without a translation. These languages show the English text. */
 async function translations() {
   const results = await checkTranslations([], folders.length ? own : undefined)
-  const describe = ({ language, missing, unused }) => `${language} ${missing.length} missing, ${unused.length} unused`
-  const late = results.filter(({ missing, unused }) => missing.length || unused.length)
+  const lacking = results.filter(({ missing }) => missing.length)
+  const texts = new Set(lacking.flatMap(({ missing }) => missing.map(({ key }) => key)))
+  const unused = new Set(results.flatMap((result) => result.unused))
+  const notes = []
+  if (texts.size) {
+    const lack = texts.size === 1 ? '1 text lacks' : `${texts.size} texts lack`
+    notes.push(`${lack} ${lacking.length} languages: \`node scripts/translations.mjs\` lists them`)
+  }
+  if (unused.size) notes.push(`unused translations: ${[...unused].join('; ')}`)
   const broken = results.flatMap(({ language, differing }) =>
     differing.map(({ key }) => `${language}: ${key} has other placeholders or line breaks than the English text`),
   )
-  return { ok: !broken.length, text: broken.join('\n'), note: late.map(describe).join('; ') }
+  return { ok: !broken.length, text: broken.join('\n'), note: notes.join('; ') }
 }
 
 const quick = [
@@ -60,15 +67,15 @@ const quick = [
 ]
 /** Tests that take longer than all others together, as they try every type of device. */
 const excluded = folders.length || hasAll ? [] : allTypes.flatMap((path) => ['--exclude', `${path}/**`])
-/** More room for new objects, which saves the tests a twentieth of their time. */
-const moreMemory = { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` }
+/** In MB for each worker. Without a limit it keeps far more than it uses; the largest test file needs half of this. */
+const lessMemory = { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-old-space-size=1000` }
 const tests = runStep('unit tests', () =>
   runTool(
     'vitest',
     ['run', '--project', 'logic', '--project', 'components', '--passWithNoTests', ...excluded, ...tested],
     {
       quiet: true,
-      env: moreMemory,
+      env: lessMemory,
     },
   ),
 )

@@ -7,6 +7,7 @@ import { builtinEnvironments } from 'vitest/runtime'
 interface Worker {
   globals: Set<PropertyKey>
   timers: Set<NodeJS.Timeout>
+  ports: Set<MessagePort>
   closeWindow?(): unknown
 }
 /** Where the worker's record is kept among the globals. */
@@ -23,6 +24,16 @@ function recordTimers(timers: Set<NodeJS.Timeout>): void {
       return timer
     }
     globalScope[name] = Object.assign(startAndNote, start)
+  }
+}
+
+/** Records a port of each message channel, so that `cleanUp` can close it: React opens one for each awaited `act`. */
+function recordPorts(ports: Set<MessagePort>): void {
+  globalThis.MessageChannel = class extends MessageChannel {
+    constructor() {
+      super()
+      ports.add(this.port1) // the other port closes with it
+    }
   }
 }
 
@@ -61,22 +72,27 @@ function keepStorageRunning(): void {
 /** Prepares a new worker. */
 function prepareWorker(): Worker {
   const timers = new Set<NodeJS.Timeout>()
+  const ports = new Set<MessagePort>()
   recordTimers(timers)
+  recordPorts(ports)
   waitLonger()
   keepStorageRunning()
   return (globalScope[workerKey] = {
     timers,
+    ports,
     globals: new Set([...Reflect.ownKeys(globalScope), workerKey, Symbol.for('orvane.phones')]),
   })
 }
 
 /** Removes what the last test file has loaded, rendered, stored or left running. */
-async function cleanUp({ globals, timers, closeWindow }: Worker): Promise<void> {
+async function cleanUp({ globals, timers, ports, closeWindow }: Worker): Promise<void> {
   vi.useRealTimers()
   vi.unstubAllGlobals()
   vi.resetModules()
   for (const timer of timers) clearTimeout(timer)
   timers.clear()
+  for (const port of ports) port.close()
+  ports.clear()
   await closeWindow?.()
   for (const name of Reflect.ownKeys(globalScope)) if (!globals.has(name)) Reflect.deleteProperty(globalScope, name)
   globalThis.indexedDB = new IDBFactory()
@@ -87,7 +103,10 @@ const worker = (globalScope[workerKey] as Worker | undefined) ?? prepareWorker()
 await cleanUp(worker)
 if (expect.getState().environment === 'window') {
   const { teardown } = await builtinEnvironments['happy-dom'].setup(globalThis, {})
-  worker.closeWindow = () => teardown(globalThis)
-  const { happyDOM } = globalThis as unknown as { happyDOM: { abort(): Promise<void> } }
+  const { happyDOM } = globalThis as unknown as { happyDOM: Record<'abort' | 'close', () => Promise<void>> }
+  worker.closeWindow = async () => {
+    await teardown(globalThis)
+    await happyDOM.close() // without it the window stays in memory
+  }
   afterAll(() => happyDOM.abort()) // a request that fails after the test would count as an error of the next one
 }
