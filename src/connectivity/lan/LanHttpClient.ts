@@ -21,11 +21,15 @@ const timedOut = 'The request timed out.'
 /** The native timeout is this much longer than ours, and only a reserve. */
 const nativeMargin = 1000
 
-/** Splits an address into its parts, as phones have no complete URL parser. */
+/** Splits an address into its parts. */
 function parseUrl(url: string): Pick<DeviceRequest, 'address' | 'port' | 'path'> & { isSecure: boolean } {
-  const [, scheme, address, port, path] = /^(https?):\/\/([^/:?#]+)(?::(\d+))?([^#]*)/.exec(url) ?? []
-  if (!address) throw new Error('no address')
-  return { address, ...(port && { port: Number(port) }), path: path || '/', isSecure: scheme === 'https' }
+  const { protocol, hostname, port, pathname, search } = new URL(url)
+  return {
+    address: hostname,
+    ...(port && { port: Number(port) }),
+    path: pathname + search,
+    isSecure: protocol === 'https:',
+  }
 }
 
 /** Rejects with `timedOut` if the answer takes too long. */

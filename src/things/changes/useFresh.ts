@@ -10,11 +10,12 @@ const period = 10_000
  * called at once.
  */
 export function useFresh(ask: (() => unknown) | undefined, since?: unknown): void {
-  const isHere = useFocused() && getReturnCount()
+  /** 0 while nobody looks, another number after each return. */
+  const visit = useFocused() && getReturnCount()
   useEffect(() => {
-    if (!ask || !isHere) return
+    if (!ask || !visit) return
     void ask()
     const timer = setInterval(ask, period)
     return () => clearInterval(timer)
-  }, [ask, isHere, since])
+  }, [ask, visit, since])
 }

@@ -4,7 +4,8 @@ import type { Params } from '../templates/template'
 
 /** The state of devices that have a single param for on and off. */
 export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
-  protected get switchKey(): 'switch' | 'state' {
+  /** The param for on and off. */
+  protected get switchKey(): string {
     return 'switch'
   }
   get isReported(): boolean {

@@ -15,7 +15,8 @@ export const channelRecords = (size: number) =>
 
 /**
  * The settings of devices that are turned on and off: inching (on for a moment only), the state after a power cut, and the
- * history. The first two are only shown if the device's firmware supports them.
+ * history. The first two also need `features: ['PULSE', 'START_UP']` in the type's line, and firmware that supports them; the
+ * history needs `historyAbility: true` in its settings.
  */
 export const onOffSettings: Partial<SettingTemplate> = {
   inchingScreen: 'SingleInchingScreen',

@@ -37,7 +37,7 @@ const initKeys = [
   ['MIRAVO_SHOWABLEPANNELS', 'showablePannels'],
 ] as const satisfies readonly (readonly [InitFeature, string])[]
 
-/** Zones differ by quarters of an hour. Other numbers, such as 0.9833, are left from a fault of this app. */
+/** Accepts only whole quarters of an hour, as in all time zones. With another number timers would run at wrong times. */
 const isZone = (value: unknown): boolean => Number.isInteger((readNumber(value) ?? NaN) * 4)
 /** The values that a device needs and lacks. A time zone that it has stays: another phone may have written it. */
 export const getMissingValues = (thing: Thing) =>

@@ -217,6 +217,7 @@ export interface SettingTemplate {
   sharedForbidden?: boolean
   /** Whether the device can be put into a group, if that depends on more than its type. */
   getCustomGroupAbility?(thing: Thing): boolean
+  /** Shows the row for the history, whose entries `operateRecordTemplate` describes. */
   historyAbility?: boolean
   /** False hides the row for the firmware's version and updates. */
   showVersion?: boolean

@@ -1,5 +1,5 @@
 import { findAsked } from '../../../connectivity/operator/presses'
-import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
@@ -8,7 +8,7 @@ export const bedFunctions = ['massage', 'vibrate', 'upDown', 'angle', 'position'
 export type BedFunction = (typeof bedFunctions)[number]
 
 /** A bed with moving parts that are switched separately. */
-export class ELECTRIC_BED_PROTOCOL extends APPLIANCE_PROTOCOL {
+export class ELECTRIC_BED_PROTOCOL extends SWITCHED_PROTOCOL {
   @reported accessor massage = 'off'
   @reported accessor upDown = 'off'
   @reported accessor vibrate = 'off'

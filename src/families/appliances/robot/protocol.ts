@@ -1,4 +1,4 @@
-import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 import { reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -9,7 +9,7 @@ export const poweredOff = 2
 export type Direction = 'forward' | 'back' | 'left' | 'right' | 'stop'
 
 /** The state of a sweeping robot. */
-export class SWEEPING_ROBOT_PROTOCOL extends APPLIANCE_PROTOCOL {
+export class SWEEPING_ROBOT_PROTOCOL extends SWITCHED_PROTOCOL {
   /** 0 waits, 1 cleans, 2 is off. */
   @reportedNumber accessor status: number | undefined
   @reportedAs(readFault) accessor errorStatus: FaultCode | undefined

@@ -2,7 +2,7 @@ import { action, observable } from 'mobx'
 import { now } from '../../../core/util/now'
 import { readNumber, toNumber } from '../../../core/util/outside'
 import { writeDay, writeTime } from '../../../core/util/words'
-import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 import type { ReportsFaults } from '../../../things/protocol/abilities'
 import { reportedAs, reportedText } from '../../../things/protocol/PROTOCOL'
@@ -13,8 +13,10 @@ const minute = 60_000
 const washing = ['start', 'work', 'pause', 'fault']
 
 /** The state of a washing machine. The methods return commands. */
-export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implements ReportsFaults {
-  protected override readonly powerKey = 'power'
+export class MIDEA_WASHING_MACHINE_PROTOCOL extends SWITCHED_PROTOCOL implements ReportsFaults {
+  protected override get switchKey() {
+    return 'power'
+  }
   /** "start", "work", "pause", "delay", "order", "fault"; anything else is idle. */
   @reportedText accessor running_status = ''
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
@@ -27,7 +29,7 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   /** The last reported delay, in minutes. */
   private reportedDelay?: number
 
-  @action override updateParams(...update: Parameters<APPLIANCE_PROTOCOL['updateParams']>): void {
+  @action override updateParams(...update: Parameters<SWITCHED_PROTOCOL['updateParams']>): void {
     super.updateParams(...update)
     this.wholeTime = washing.includes(this.running_status) ? Math.max(this.wholeTime, this.remain_time ?? 0) : 0
   }

@@ -2,12 +2,12 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
 import { onOffSettings } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
-import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import { oneSwitch } from '../../../things/kits/onWidgets'
 import { AirCleanerPicture } from '../appliance/pictures'
 
-/** The state of an air cleaner that can only be turned on and off, as any `APPLIANCE_PROTOCOL` can. */
-export class AIR_CLEANER_46_PROTOCOL extends APPLIANCE_PROTOCOL {}
+/** The state of an air cleaner that can only be turned on and off, as any `SWITCHED_PROTOCOL` can. */
+export class AIR_CLEANER_46_PROTOCOL extends SWITCHED_PROTOCOL {}
 
 export default deviceType({
   uiid: 46,

@@ -1,7 +1,7 @@
 import { findAsked } from '../../../connectivity/operator/presses'
 import { reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
-import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
 const MANUAL = 0
@@ -9,7 +9,7 @@ const AUTOMATIC = 1
 const SLEEP = 2
 
 /** An air cleaner that also makes ions and active oxygen. */
-export class AIR_CLEANER_93_PROTOCOL extends APPLIANCE_PROTOCOL {
+export class AIR_CLEANER_93_PROTOCOL extends SWITCHED_PROTOCOL {
   @reportedNumber accessor speed: number | undefined
   /** In percent. */
   @reportedNumber accessor oxygen: number | undefined

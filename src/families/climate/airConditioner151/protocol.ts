@@ -2,7 +2,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
-import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 
 export type Mode = 'auto' | 'cool' | 'heat' | 'dry' | 'fan'
 /** The param of a swing: from side to side, or up and down. */
@@ -17,8 +17,10 @@ export const highestSpeed = 100
 export const automaticSpeed = 102
 
 /** An air conditioner that counts in half degrees and runs one countdown by itself. The methods return commands. */
-export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
-  protected override readonly powerKey = 'power'
+export class AIR_CONDITIONER_PROTOCOL extends SWITCHED_PROTOCOL {
+  protected override get switchKey() {
+    return 'power'
+  }
   @reported accessor mode: Mode | undefined
   /** The target temperature in whole degrees; `small_temperature` is added to it. */
   @reportedNumber accessor temperature: number | undefined

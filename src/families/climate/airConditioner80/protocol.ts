@@ -2,7 +2,7 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { clamp } from '../../../ui/sliders/steps'
-import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
 /** The range of the target temperature, in degrees Celsius. */
@@ -15,7 +15,7 @@ export const DRY = 4
 const toTargetParams = (setTemp: number) => ({ setTemp: clamp(setTemp, lowestTarget, highestTarget) })
 
 /** An air conditioner with numbered modes and speeds. The methods return commands. */
-export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
+export class AIR_CONDITIONER_PROTOCOL extends SWITCHED_PROTOCOL {
   @reportedAs(readFault) accessor errorCode: FaultCode | undefined
   /** The temperature of the room. */
   @reportedNumber accessor temp: number | undefined
@@ -30,7 +30,7 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor speed: number | undefined
 
   get switchStatus(): string | undefined {
-    return this.power
+    return this.getReported(this.switchKey)
   }
   get hasFault(): boolean {
     return this.errorCode !== undefined

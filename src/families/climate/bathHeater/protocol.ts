@@ -1,10 +1,12 @@
 import { reportedNumber } from '../../../things/protocol/PROTOCOL'
-import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import { type BathFunction, bathFunctions } from './functions'
 
 /** The heater in a bathroom's ceiling: five functions and a switch for all of them. */
-export class BATH_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL {
-  protected override readonly powerKey = 'mainswitch'
+export class BATH_HEATER_PROTOCOL extends SWITCHED_PROTOCOL {
+  protected override get switchKey() {
+    return 'mainswitch'
+  }
   /** The five functions, each 1 while it is on: lamp, fan, fresh air, and warm air in two strengths. */
   @reportedNumber accessor light: number | undefined
   @reportedNumber accessor wind: number | undefined

@@ -2,7 +2,7 @@ import { observable } from 'mobx'
 import { readNumber } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 import { rgbToHex } from '../../../ui/colour/colour'
-import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 
 export const LIGHT_CYCLE = 1
 export const LIGHT_COLOUR = 2
@@ -21,7 +21,7 @@ const names = {
 type Value = number | undefined
 
 /** The state of an aroma diffuser with a light. */
-export class AROMATHERAPY_PROTOCOL extends APPLIANCE_PROTOCOL {
+export class AROMATHERAPY_PROTOCOL extends SWITCHED_PROTOCOL {
   @observable accessor LIGHT_SWITCH: Value
   @observable accessor LIGHT_MODE: Value
   @observable accessor LIGHT_R_COLOR: Value

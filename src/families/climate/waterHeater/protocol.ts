@@ -1,7 +1,7 @@
 import type { ReportsFaults } from '../../../things/protocol/abilities'
 import { reported, reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
-import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
 /** The range of the target temperature, in degrees Celsius. */
@@ -11,8 +11,10 @@ export const highestTarget = 75
 const withTank = '0xE2'
 
 /** A heater with a tank, or one that heats the water as it runs. */
-export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements ReportsFaults {
-  protected override readonly powerKey = 'power'
+export class MIDEA_WATER_HEATER_PROTOCOL extends SWITCHED_PROTOCOL implements ReportsFaults {
+  protected override get switchKey() {
+    return 'power'
+  }
   @reported accessor type = withTank
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
   /** The target temperature. */
@@ -30,8 +32,8 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements R
 
   /** Reads the power also from `switch`, as timers name it, if the param `power` is missing. */
   protected override updateParam(key: string, value: any, params: Params): void {
-    const isPower = key === 'switch' && !(this.powerKey in params)
-    super.updateParam(isPower ? this.powerKey : key, value, params)
+    const isPower = key === 'switch' && !(this.switchKey in params)
+    super.updateParam(isPower ? this.switchKey : key, value, params)
   }
   get isError(): boolean {
     return this.error_code !== undefined

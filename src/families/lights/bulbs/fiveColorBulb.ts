@@ -34,7 +34,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
   static readonly MODE_RELAX = 6
 
   protected override get switchKey() {
-    return 'state' as const
+    return 'state'
   }
   private get mode(): number {
     return toNumber(this.params['zyx_mode'], -1)

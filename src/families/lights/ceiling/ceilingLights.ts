@@ -45,7 +45,7 @@ export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   private asked?: number | undefined
 
   protected override get switchKey() {
-    return 'state' as const
+    return 'state'
   }
   private get levels(): Levels {
     const readLevel = (channel: keyof Levels) => Math.max(minLevel, toNumber(this.params[channel], maxLevel))
@@ -99,7 +99,7 @@ function getWhiteParams(_key: string, value: number | string, type: string): Par
 /** A lamp with three whites. */
 export class CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   protected override get switchKey() {
-    return 'state' as const
+    return 'state'
   }
   private get level(): number {
     return Math.max(toNumber(this.params['channel0']), toNumber(this.params['channel1'])) || maxLevel

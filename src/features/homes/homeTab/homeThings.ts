@@ -16,17 +16,7 @@ export const allThingsTab = '-1'
 /** A type of devices that are never listed. */
 const neverListed = 35
 
-/** The key of older versions, which had one order for all users of the phone. */
-const getSharedKey = () => `HOME_THING_ORDER_${homeStore.currentHome.id}`
-const getOrderKey = () => `${getSharedKey()}_${currentUserStore.apikey}`
-/** Gives the order of older versions to the first user after the update, who was signed in when it was made. */
-async function adoptSharedOrder(key: string, shared: string): Promise<string[]> {
-  const ids = await DataStorageUtils.get<string[]>(shared)
-  if (!ids) return []
-  await DataStorageUtils.save(key, ids)
-  await DataStorageUtils.delete(shared)
-  return ids
-}
+const getOrderKey = () => `HOME_THING_ORDER_${homeStore.currentHome.id}_${currentUserStore.apikey}`
 
 /** The order that the user has given the things of the current home; new ones come last. */
 export const thingOrder = observable({ ids: [] as readonly string[] }, undefined, { deep: false })
@@ -41,7 +31,7 @@ export async function readThingOrder(): Promise<void> {
   const key = getOrderKey()
   if (key !== loadedKey) setThingOrder([])
   loadedKey = key
-  const ids = (await DataStorageUtils.get<string[]>(key)) ?? (await adoptSharedOrder(key, getSharedKey()))
+  const ids = (await DataStorageUtils.get<string[]>(key)) ?? []
   if (key === getOrderKey()) setThingOrder(ids)
 }
 /** Saves the order of the things that were on the page, whose ids are `arranged`. All others keep their places. */

@@ -50,10 +50,11 @@ const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity })
 /** The tap scenes that the user has put on the home tab. */
 export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
   const styles = rowStyles.use()
-  const isHere = useFocused() && getReturnCount()
+  /** 0 while nobody looks, another number after each return. */
+  const visit = useFocused() && getReturnCount()
   const readAt = useRef(-minReadInterval)
   useEffect(() => {
-    if (!isHere) return
+    if (!visit) return
     // other phones may have changed scenes; a failure is shown on the scenes' own tab
     const read = () =>
       requestAllSceneList().then(
@@ -63,7 +64,7 @@ export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
     const left = SceneStore.isFinishRequest ? readAt.current + minReadInterval - performance.now() : 0
     const timer = setTimeout(() => void read(), Math.max(left, 0))
     return () => clearTimeout(timer)
-  }, [isHere])
+  }, [visit])
   const [count, setCount] = useState(firstCards)
   if (!isOpen) return null
   const addCards = ({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }: ScrollEvent) => {

@@ -9,6 +9,7 @@ import { Row } from '../../../../ui/page/Row'
 export interface FanLightOption {
   name: string
   index: string | number
+  /** Whether it is the present `value`. This page doesn't need it. */
   isSelect: boolean
 }
 export interface FanLightOptionParams {
@@ -25,15 +26,13 @@ export interface FanLightOptionParams {
 
 /** Chooses whether a scene changes the lamp or the fan, and to what. */
 export default function FanLightOptionScreen({ navigation, route }: ScreenProps<'FanLightOptionScreen'>) {
-  const { title, onChangeSensorInfo, ...params } = route.params
-  const [{ value, disable, option }, set] = useState(params)
-  const markChosen = (index: string | number | undefined) =>
-    option.map((one) => ({ ...one, isSelect: one.index === index }))
+  const { title, option, onChangeSensorInfo, ...params } = route.params
+  const [{ value, disable }, set] = useState(params)
 
   const toggle = () => {
     const [first] = option
-    if (disable && first) set({ disable: false, value: first.index, option: markChosen(first.index) })
-    else set({ value, disable: !disable, option: markChosen(undefined) })
+    if (disable && first) set({ disable: false, value: first.index })
+    else set({ value, disable: !disable })
     return true
   }
   const save = () => {
@@ -48,12 +47,12 @@ export default function FanLightOptionScreen({ navigation, route }: ScreenProps<
         <Row name={title} on={!disable} onToggle={toggle} />
       </Group>
       <Group>
-        {option.map(({ name, index, isSelect }) => (
+        {option.map(({ name, index }) => (
           <Row
             key={index}
             name={name}
-            picked={!disable && isSelect}
-            onPress={() => set({ disable: false, value: index, option: markChosen(index) })}
+            picked={!disable && index === value}
+            onPress={() => set({ disable: false, value: index })}
           />
         ))}
       </Group>
