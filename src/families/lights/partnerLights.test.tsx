@@ -31,6 +31,7 @@ import { colorForms, getKindsScenes, SwitchWhiteSceneOperation } from './dimmers
 import { getRunningPreset } from './hue/presetTiles'
 import { matterLightScenes } from './matter/MatterLightTask'
 import { plainForms } from './partnerBulb/presets'
+import MusicBulbPage from './partnerBulb/page'
 import { SoundShow } from './partnerBulb/SoundShow'
 import { getSoundColor } from './partnerBulb/soundColor'
 import { createLightOperation } from './shared/lightActions'
@@ -312,6 +313,26 @@ test.each([
   await new Promise((done) => setTimeout(done))
   expect(sent).toHaveLength(count)
   if (count === 2) expect(sent[1]).toEqual({ rhythm: color })
+})
+
+test('the music bulb gets the user’s colour before it goes off, even if black is on its way; if it stays on, the music goes on', async () => {
+  const color = { r: 1, g: 2, b: 3, br: 40 }
+  const { thing } = aLight(104, { switch: 'on', ltype: 'rhythm', color })
+  vi.spyOn(PermissionUtils, 'checkPermissionsWithDialog').mockResolvedValue({ hasAllPermissions: true, isSysRequest: false }) // prettier-ignore
+  const answers: ((result: { error: number }) => void)[] = []
+  const send = vi.spyOn(OperatorUtils, 'handle').mockImplementation(() => new Promise((done) => answers.push(done)))
+  onTestFinished(() => send.mockRestore())
+  openPage(MusicBulbPage, thing)
+  await vi.waitFor(() => {
+    act(() => emitNative('onNoiseLevel', 50)) // the microphone is allowed in a moment
+    expect(send).toHaveBeenCalled()
+  })
+  await act(async () => void fireEvent.click(screen.getByRole('switch')))
+  const black = { r: 0, g: 0, b: 0, br: 1 }
+  expect(send.mock.calls.map(([, params]) => params)).toEqual([{ rhythm: black }, { rhythm: color }, { switch: 'off' }])
+  await act(async () => answers.forEach((answer) => answer({ error: 504 })))
+  await act(async () => emitNative('onNoiseLevel', 90))
+  expect(send).toHaveBeenCalledTimes(4)
 })
 
 const matterParams = { matterNodeId: '7', endpointList: [{ endpointValue: 3 }], switch: 'off', currentLevel: '128' }

@@ -9,7 +9,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { mayListen } from '../shared/mayListen'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL, RHYTHM } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
-import { getSoundColor, minChange, silence, type SoundColor } from './soundColor'
+import { getSoundColor, minChange, type SoundColor } from './soundColor'
 
 /** The shortest time between two colours in ms: the whole page has this colour and must not flash. */
 const minColorTime = 350
@@ -24,6 +24,8 @@ export class SoundShow {
   /** The newest colour, as long as it hasn't been sent to the bulb. */
   private waiting?: SoundColor
   private isSending = false
+  /** The last colour that was sent is black. */
+  private isBlack = false
   /** The newest colour, as long as the page hasn't shown it. */
   private unseen?: SoundColor | undefined
   /** Runs while the page has to keep its colour. */
@@ -56,9 +58,7 @@ export class SoundShow {
    */
   private leaveColor(): void {
     const bulb = stateOf(findCurrent(this.thing), LAN_FIVE_COLOR_BULB_PROTOCOL)
-    if (!bulb || bulb.advertising || this.lastLevel >= silence) return
-    this.waiting = bulb.color
-    void this.send()
+    if (this.isBlack && bulb && !bulb.advertising) void this.sendColor(bulb.color)
   }
 
   /** Shows the newest colour, but not before the last one was visible long enough: a whole screen must not flash. */
@@ -85,21 +85,26 @@ export class SoundShow {
     if (this.isSending) return
     this.isSending = true
     while (this.waiting) {
-      const thing = findCurrent(this.thing)
-      const bulb = stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)
       const color = this.waiting
       this.waiting = undefined
-      if (!thing || bulb?.ltype !== RHYTHM || !(bulb.advertising || bulb.isOn())) break
-      if (isBusy(thing)) {
-        // the user has just switched the bulb to white, or off: an advertised colour would undo that
-        this.lastLevel = 0 // so that the next sound is sent, even if it has the same level
-        break
-      }
-      // the kind of light isn't sent: a colour on its way would undo the white that another phone has just set
-      const { ltype: _, ...light } = bulb.toLight(RHYTHM, color)
-      const { error } = await OperatorUtils.handle(thing, light, bulb.getDimmableApi(), true)
-      if (error) LogUtil.info('rhythm ', thing.deviceid, ' ', error)
+      await this.sendColor(color)
     }
     this.isSending = false
+  }
+  /** Sends a colour, if the bulb is on and still follows the music. */
+  private async sendColor(color: SoundColor): Promise<void> {
+    const thing = findCurrent(this.thing)
+    const bulb = stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)
+    if (!thing || bulb?.ltype !== RHYTHM || !(bulb.advertising || bulb.isOn())) return
+    if (isBusy(thing)) {
+      // the user has just switched the bulb to white, or off: an advertised colour would undo that
+      this.lastLevel = 0 // so that the next sound is sent, even if it has the same level
+      return
+    }
+    this.isBlack = !(color.r || color.g || color.b)
+    // the kind of light isn't sent: a colour on its way would undo the white that another phone has just set
+    const { ltype: _, ...light } = bulb.toLight(RHYTHM, color)
+    const { error } = await OperatorUtils.handle(thing, light, bulb.getDimmableApi(), true)
+    if (error) LogUtil.info('rhythm ', thing.deviceid, ' ', error)
   }
 }

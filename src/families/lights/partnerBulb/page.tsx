@@ -8,7 +8,7 @@ import { radius } from '../../../core/look/type'
 import { useFocused } from '../../../core/navigation/useFocused'
 import { I18n } from '../../../core/texts/I18n'
 import { isBusy } from '../../../things/command/onItsWay'
-import { toggleThing } from '../../../things/command/toggleThing'
+import { getAsked, toggleThing } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { isMasked } from '../../../things/detail/DeviceMaskComponent'
 import { DetailPage } from '../../../things/detail/DetailPage'
@@ -116,7 +116,9 @@ export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPa
   const isOn = bulb.advertising ? undefined : bulb.isOn()
   const playsMusic = isOn !== false && bulb.ltype === RHYTHM
   const isInFront = useFocused(navigation) && AppStateStore.appState !== 'background' && !isMasked(thing)
-  const show = useShow(thing, playsMusic && isInFront)
+  // it begins again if the bulb doesn't go off after all; not for one that only receives, as it may be off
+  const isGoingOff = !bulb.advertising && getAsked(thing) === false
+  const show = useShow(thing, playsMusic && isInFront && !isGoingOff)
   if (playsMusic) return <MusicPage {...props} show={show} />
   const scene = findPartnerScene(bulb.ltype)
   return (

@@ -9,8 +9,7 @@ export interface SoundColor {
 }
 
 // In decibels
-/** Below this loudness the colour is black. */
-export const silence = 60
+const silence = 60
 const loudest = 110
 /** Smaller changes of the loudness are ignored. */
 export const minChange = 0.7
