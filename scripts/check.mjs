@@ -41,7 +41,7 @@ const shared = [
 ]
 const tested = [...new Set([...folders, ...shared])]
 
-/** Counts new and changed English texts without a translation. These languages show the English text. */
+/** Counts the English texts that some languages lack, as they are new or have changed. Those languages show the English one. */
 async function translations() {
   const results = await checkTranslations([], folders.length ? own : undefined)
   const lacking = results.filter(({ missing }) => missing.length)

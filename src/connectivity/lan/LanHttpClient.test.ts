@@ -44,6 +44,10 @@ test('a device must always show the certificate of the first connection, whateve
   await switchLight('192.168.1.2', 'bridge')
 })
 
+test('an address that can’t be read isn’t repeated in the error, as it may hold a key', async () => {
+  await expect(DeviceLanHttp.put('https://fe80::1/api/key/lights', {})).rejects.toThrow(/^no address$/)
+})
+
 test.each(['8.8.8.8', '172.32.0.1', 'bridge.example', '10.0.0.1.example.com'])(
   '%s is refused, as it isn’t an address of a home network',
   async (address) => {

@@ -23,6 +23,8 @@ const nativeMargin = 1000
 
 /** Splits an address into its parts. */
 function parseUrl(url: string): Pick<DeviceRequest, 'address' | 'port' | 'path'> & { isSecure: boolean } {
+  // the phones' own message would repeat the address, with a bridge's key, and end up in the log
+  if (!URL.canParse(url)) throw new Error('no address')
   const { protocol, hostname, port, pathname, search } = new URL(url)
   return {
     address: hostname,

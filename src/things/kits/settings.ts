@@ -14,9 +14,9 @@ export const channelRecords = (size: number) =>
   }) satisfies OperateRecordTemplate
 
 /**
- * The settings of devices that are turned on and off: inching (on for a moment only), the state after a power cut, and the
- * history. The first two also need `features: ['PULSE', 'START_UP']` in the type's line, and firmware that supports them; the
- * history needs `historyAbility: true` in its settings.
+ * The settings of devices that are turned on and off. Each row needs something more in the type's `deviceType({ … })`: inching (on
+ * for a moment only) `features: ['PULSE']`, the state after a power cut `features: ['START_UP']`, and the history
+ * `historyAbility: true` in its settings.
  */
 export const onOffSettings: Partial<SettingTemplate> = {
   inchingScreen: 'SingleInchingScreen',

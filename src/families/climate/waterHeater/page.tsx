@@ -41,14 +41,19 @@ const getShown = (protocol: MIDEA_WATER_HEATER_PROTOCOL) =>
     ? { name: I18n.t('CURRENT_WATER'), shown: protocol.cur_temperature }
     : { name: I18n.t('SET_TEMPERATURE'), shown: protocol.temperature }
 
+interface WaterProps {
+  protocol: MIDEA_WATER_HEATER_PROTOCOL
+  /** By itself, as `protocol` stays the same object when the home is read again. */
+  isOn: boolean
+}
 /** The picture of the water, with its temperature or the fault. */
-const Water = observer(function Water({ protocol }: { protocol: MIDEA_WATER_HEATER_PROTOCOL }) {
+const Water = observer(function Water({ protocol, isOn }: WaterProps) {
   const styles = waterStyles.use()
   const { isError } = protocol
   const { name, shown } = getShown(protocol)
-  const color = isError ? amber : protocol.isOn() ? getWaterColor(shown) : (styles.rest.color as string)
+  const color = isError ? amber : isOn ? getWaterColor(shown) : (styles.rest.color as string)
   return (
-    <WaterGlobe color={color} level={protocol.hasTank() ? 0.66 : 0.5} isMoving={protocol.isOn() && !isError}>
+    <WaterGlobe color={color} level={protocol.hasTank() ? 0.66 : 0.5} isMoving={isOn && !isError}>
       {isError ? (
         <>
           <QXText role="small" style={styles.name}>
@@ -85,7 +90,7 @@ export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ 
       {...powerPicture(thing, options)}
       {...(isError && { onPress: sayFault })}
       glow={isHeating ? getWaterColor(protocol.hasTank() ? protocol.cur_temperature : temperature) : null}
-      hero={<Water protocol={protocol} />}
+      hero={<Water protocol={protocol} isOn={protocol.isOn()} />}
       reading={isError ? I18n.t('MALFUNCTION_WARNING') : `${name} ${writeReading(shown, '℃')}`}
       word={!isError && getState(protocol)}
       note={protocol.hasTank() && ((isHeating && describeRest(protocol)) || ' ')}
