@@ -151,7 +151,7 @@ it('“Turn all off” names the devices that stay on, but none that the user ha
   expect(await switchAllOff(things)).toEqual([things[2]])
 })
 
-it('“Still on” keeps the row of a device that goes off, as a second press would hit the next device', async () => {
+it('in “Still on” no row moves when a device goes off or on, as a press would hit another one', async () => {
   enterHome('here')
   smartCenterStore.clear()
   await smartCenterStore.init()
@@ -168,6 +168,8 @@ it('“Still on” keeps the row of a device that goes off, as a second press wo
   await vi.waitFor(() => expect(readRows()).toEqual([]))
   act(() => things[1]!.updateParams({ switch: 'on' }))
   await vi.waitFor(() => expect(readRows()).toEqual(['Fridge']))
+  act(() => things[0]!.updateParams({ switch: 'on' }))
+  await vi.waitFor(() => expect(readRows()).toEqual(['Fridge', 'Fan']))
   cleanup()
 })
 

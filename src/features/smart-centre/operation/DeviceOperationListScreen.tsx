@@ -82,8 +82,8 @@ const DeviceRow = observer(function DeviceRow({ thing }: { thing: Thing }) {
 })
 
 /**
- * The devices that are on, in the order of their rooms. Those that go off stay where they are: if the next ones moved up, a
- * second press would hit a wrong one. The list begins anew with "Turn all off", and once all are off.
+ * The devices that are on. Those that go off stay where they are, and those that go on come last in their room: if the next ones
+ * moved, a press would hit a wrong one. The list begins anew with "Turn all off", and once all are off.
  */
 function useDevicesOn(isTurningAllOff: boolean): readonly Thing[] {
   const [things, setThings] = useState(getDevicesOn)
@@ -93,7 +93,8 @@ function useDevicesOn(isTurningAllOff: boolean): readonly Thing[] {
       const on = getDevicesOn()
       if (!on.length) listed.clear()
       for (const { deviceid } of on) listed.add(deviceid)
-      return getSwitchableDevices().filter(({ deviceid }) => listed.has(deviceid))
+      const byId = new Map(getSwitchableDevices().map((thing) => [thing.deviceid, thing]))
+      return [...listed].flatMap((id) => byId.get(id) ?? [])
     }
     return reaction(read, setThings, { delay: renderDelay, equals: compareShallow, fireImmediately: true })
   }, [isTurningAllOff])
