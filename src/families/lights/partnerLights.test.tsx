@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { advertisingTransport } from '../../connectivity/bluetooth/advertisingTransport'
@@ -11,6 +12,7 @@ import { MatterSdkBridge } from '../../connectivity/matter/MatterSdkBridge'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { enqueue } from '../../connectivity/operator/presses'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { AppStateStore } from '../../core/session/AppStateStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { emitNative } from '../../native/standIns/emit'
 import { isBusy, whileBusy } from '../../things/command/onItsWay'
@@ -333,6 +335,36 @@ test('the music bulb gets the user’s colour before it goes off, even if black 
   await act(async () => answers.forEach((answer) => answer({ error: 504 })))
   await act(async () => emitNative('onNoiseLevel', 90))
   expect(send).toHaveBeenCalledTimes(4)
+})
+
+test('the power key of a music bulb that only receives stops the music until the next press, also after a return to the app', async () => {
+  const { thing, sent } = aLight(104, { switch: 'on', ltype: 'rhythm', addr: '01020304' }, away)
+  vi.spyOn(PermissionUtils, 'checkPermissionsWithDialog').mockResolvedValue({ hasAllPermissions: true, isSysRequest: false }) // prettier-ignore
+  openPage(MusicBulbPage, thing)
+  const settle = () => act(async () => void (await new Promise((done) => setTimeout(done))))
+  const press = () => fireEvent.click(screen.getByRole('switch'))
+  const leaveApp = (appState: 'background' | 'active') =>
+    act(() => runInAction(() => (AppStateStore.appState = appState)))
+  const choose = (ltype: string) => act(() => thing.updateParams({ ltype }))
+  const counts: number[] = []
+  for (const change of [
+    () => undefined,
+    press,
+    () => leaveApp('background'),
+    () => leaveApp('active'),
+    press,
+    press,
+    () => choose('white'),
+    () => choose('rhythm'),
+  ]) {
+    change()
+    await settle()
+    const before = sent.length
+    await act(async () => emitNative('onNoiseLevel', 80 + counts.length))
+    await settle()
+    counts.push(sent.length - before)
+  }
+  expect(counts).toEqual([1, 0, 0, 0, 1, 0, 0, 1])
 })
 
 const matterParams = { matterNodeId: '7', endpointList: [{ endpointValue: 3 }], switch: 'off', currentLevel: '128' }

@@ -151,7 +151,7 @@ it('“Turn all off” names the devices that stay on, but none that the user ha
   expect(await switchAllOff(things)).toEqual([things[2]])
 })
 
-it('in “Still on” no row moves when a device goes off or on, as a press would hit another one', async () => {
+it('in “Still on” a device that goes off keeps its row, and one that goes on comes last in its room, or a press would hit another one', async () => {
   enterHome('here')
   smartCenterStore.clear()
   await smartCenterStore.init()

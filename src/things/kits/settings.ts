@@ -15,8 +15,8 @@ export const channelRecords = (size: number) =>
 
 /**
  * The settings of devices that are turned on and off. Each row needs something more in the type's `deviceType({ … })`: inching (on
- * for a moment only) `features: ['PULSE']`, the state after a power cut `features: ['START_UP']`, and the history
- * `historyAbility: true` in its settings.
+ * for a moment only) `features: ['PULSE']`, unless the device's module is known to support it; the state after a power cut
+ * `features: ['START_UP']`; the history `historyAbility: true` in its settings.
  */
 export const onOffSettings: Partial<SettingTemplate> = {
   inchingScreen: 'SingleInchingScreen',

@@ -43,7 +43,7 @@ const getShown = (protocol: MIDEA_WATER_HEATER_PROTOCOL) =>
 
 interface WaterProps {
   protocol: MIDEA_WATER_HEATER_PROTOCOL
-  /** By itself, as `protocol` stays the same object when the home is read again. */
+  /** Passed by itself: `protocol` stays the same object when the home is read again, so the picture wouldn't notice. */
   isOn: boolean
 }
 /** The picture of the water, with its temperature or the fault. */

@@ -41,16 +41,18 @@ export class SoundShow {
     this.stopListening = onNativeEvent('onNoiseLevel', (level) => this.followLevel(level))
     AudioRecordModule.getNoiseLevel()
   }
-  stop(): void {
+  /** Returns whether it was running. */
+  stop(): boolean {
     this.run++
     this.waiting = undefined
     this.unseen = undefined
-    if (!this.stopListening) return
+    if (!this.stopListening) return false
     this.stopListening()
     this.stopListening = undefined
     AudioRecordModule.stopGetNoiseLevel()
     this.leaveColor()
     this.lastLevel = 0
+    return true
   }
   /**
    * Gives the bulb the user's own colour if a quiet room has left it black. Not one that only receives: it may be off, and the

@@ -38,7 +38,7 @@ function useShow(thing: Thing, isOn: boolean): SoundShow {
   useEffect(() => {
     if (!isOn) return
     void show.start()
-    return () => show.stop()
+    return () => void show.stop()
   }, [show, isOn])
   return show
 }
@@ -79,15 +79,11 @@ function getBar({ thing, navigation, protocol: bulb, show }: Props): DetailBarEn
 const ink = '#17211E'
 
 /** The page while the bulb plays to music. Its background has the bulb's colour. */
-const MusicPage = observer(function MusicPage(props: Props) {
+const MusicPage = observer(function MusicPage(props: Props & { onPower(): void }) {
   const styles = pageStyles.use()
   const { thing, protocol: bulb, show } = props
   const { r, g, b } = show.color ?? bulb.soundColor
   useScreenOn()
-  const toggle = () => {
-    show.stop() // first, as it may still send a colour
-    void toggleThing(thing)
-  }
   return (
     <DetailPage isLit lightColor={rgbToHex(r, g, b)} bar={getBar(props)}>
       <View style={styles.middle}>
@@ -98,7 +94,7 @@ const MusicPage = observer(function MusicPage(props: Props) {
           aria-checked
           aria-busy={isBusy(thing)}
           style={styles.power}
-          onPress={toggle}
+          onPress={props.onPower}
         >
           {isBusy(thing) ? (
             <Ring size={HorizontalSize(72)} color={ink} />
@@ -116,10 +112,17 @@ export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPa
   const isOn = bulb.advertising ? undefined : bulb.isOn()
   const playsMusic = isOn !== false && bulb.ltype === RHYTHM
   const isInFront = useFocused(navigation) && AppStateStore.appState !== 'background' && !isMasked(thing)
-  // it begins again if the bulb doesn't go off after all; not for one that only receives, as it may be off
-  const isGoingOff = !bulb.advertising && getAsked(thing) === false
+  /** Only for a bulb that never answers: there each press on the power key stops or starts the music. */
+  const [isPaused, setPaused] = useState(false)
+  if (isPaused && !playsMusic) setPaused(false)
+  const isGoingOff = bulb.advertising ? isPaused : getAsked(thing) === false // the music goes on if "off" is refused
   const show = useShow(thing, playsMusic && isInFront && !isGoingOff)
-  if (playsMusic) return <MusicPage {...props} show={show} />
+  const pressPower = () => {
+    const wasPlaying = show.stop() // first, as it may still send a colour
+    setPaused(wasPlaying && bulb.advertising)
+    void toggleThing(thing)
+  }
+  if (playsMusic) return <MusicPage {...props} show={show} onPower={pressPower} />
   const scene = findPartnerScene(bulb.ltype)
   return (
     <LightBody
