@@ -26,7 +26,7 @@ export function PersonRow({ person, endless, onPress, onRemove, onOpen }: Props)
     <SwipeRow enabled={Boolean(onRemove)} slideCallback={onOpen} renderRightActions={() => remove}>
       <Row
         face={<Face person={person} />}
-        name={name.replace('@', '\u200b@')} // an email address without a nickname breaks there, not anywhere
+        name={name.replace('@', '\u200b@')} // without a nickname this is an email address, which breaks best there
         description={[account, term].filter(Boolean).join('\n')}
         accessibilityLabel={spoken(name, term, account)}
         onPress={onPress}

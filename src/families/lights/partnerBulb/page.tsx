@@ -112,7 +112,7 @@ export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPa
   const isOn = bulb.advertising ? undefined : bulb.isOn()
   const playsMusic = isOn !== false && bulb.ltype === RHYTHM
   const isInFront = useFocused(navigation) && AppStateStore.appState !== 'background' && !isMasked(thing)
-  /** Only for a bulb that never answers: there each press on the power key stops or starts the music. */
+  /** The power key has stopped the music of a bulb that never answers. The next press, or another kind of light, ends that. */
   const [isPaused, setPaused] = useState(false)
   if (isPaused && !playsMusic) setPaused(false)
   const isGoingOff = bulb.advertising ? isPaused : getAsked(thing) === false // the music goes on if "off" is refused
