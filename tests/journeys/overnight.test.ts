@@ -7,7 +7,7 @@ const hour = 3_600_000
 
 test('charts that stay open while the app sleeps are right at the return; without a network the last ones stay', async () => {
   const { clock } = simulator.world
-  clock.skip(1.5 * hour - (clock.now() % hour)) // half past, so that no hour ends by itself during the test
+  clock.skip(32.5 * hour - (clock.now() % (24 * hour))) // tomorrow at 8:30, so that no day ends while the phone is offline
   const phone = await openHome(simulator, undefined, { timezone: 'UTC' })
   const sleep = async (hours: number) => {
     await hide(phone, true)
