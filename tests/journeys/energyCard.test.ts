@@ -92,9 +92,9 @@ test('the user creates groups of meters with a monthly limit and deletes them, b
     await goBack(phone)
     await phone.getByRole('switch', { name: 'Notify me' }).click()
     await press(phone, 'Monthly limit')
-    await phone.getByRole('textbox', { name: 'Monthly limit' }).fill('0.5')
+    await phone.getByRole('textbox', { name: 'Monthly limit' }).fill('0.1')
     await press(phone, 'Save')
-    await see(phone, '0.5 kWh')
+    await see(phone, '0.1 kWh')
     await press(phone, 'Save')
     await button(phone, name).waitFor()
   }
@@ -112,5 +112,5 @@ test('the user creates groups of meters with a monthly limit and deletes them, b
         .of(alex)
         .map(({ text }) => text),
     )
-    .toContain('Cellar has used more than 0.5 kWh')
+    .toContain('Cellar has used more than 0.1 kWh')
 })
