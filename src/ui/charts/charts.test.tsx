@@ -36,7 +36,9 @@ it('keeps the latest days of the oldest month, and the order of the months over 
 })
 
 it('“Earlier” leads back to the oldest period and no further; each length of period keeps its place', () => {
-  const periods = toMonths([1, 2, 3, 4], new Date('2026-01-02T12:00')).map(monthPeriod)
+  vi.setSystemTime(new Date('2026-01-02T12:00')) // days of other years are shown with their year
+  onTestFinished(() => void vi.useRealTimers())
+  const periods = toMonths([1, 2, 3, 4], new Date()).map(monthPeriod)
   const kinds = [
     { kind: 'month', name: 'SHOW_TYPE_MONTH', periods },
     { kind: 'year', name: 'SHOW_TYPE_YEAR', periods: periods.slice(0, 1) },
