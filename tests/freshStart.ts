@@ -108,5 +108,9 @@ if (expect.getState().environment === 'window') {
     await teardown(globalThis)
     await happyDOM.close() // without it the window stays in memory
   }
-  afterAll(() => happyDOM.abort()) // a request that fails after the test would count as an error of the next one
+  // A request that fails after the last test would count as an error of the next file, or of the whole run.
+  afterAll(() => {
+    vi.stubGlobal('fetch', () => new Promise(() => undefined))
+    return happyDOM.abort()
+  })
 }
