@@ -108,7 +108,8 @@ if (expect.getState().environment === 'window') {
     await teardown(globalThis)
     await happyDOM.close() // without it the window stays in memory
   }
-  // A request that fails after the last test would count as an error of the next file, or of the whole run.
+  // Ends all requests and lets no new one begin: one that fails after the last test would count as an error of the next file,
+  // or of the whole run.
   afterAll(() => {
     vi.stubGlobal('fetch', () => new Promise(() => undefined))
     return happyDOM.abort()

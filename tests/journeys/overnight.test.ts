@@ -7,7 +7,8 @@ const hour = 3_600_000
 
 test('charts that stay open while the app sleeps are right at the return; without a network the last ones stay', async () => {
   const { clock } = simulator.world
-  clock.skip(32.5 * hour - (clock.now() % (24 * hour))) // tomorrow at 8:30, so that no day ends while the phone is offline
+  // Tomorrow at 8:30: no hour ends by itself during the test, and no day while the phone is offline.
+  clock.skip(32.5 * hour - (clock.now() % (24 * hour)))
   const phone = await openHome(simulator, undefined, { timezone: 'UTC' })
   const sleep = async (hours: number) => {
     await hide(phone, true)
