@@ -104,6 +104,9 @@ const groups = [
   { name: 'scenes', test: /\/src\/families\/.*\/scenes\.tsx?$/ },
 ]
 
+// The tests expect times in UTC, on any computer. Those about other zones set their own.
+if (process.env.VITEST) process.env.TZ = 'UTC'
+
 export default defineConfig(({ mode }) => ({
   plugins: [desk(), translation(), decorators(), react()],
   resolve: {

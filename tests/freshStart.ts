@@ -71,6 +71,8 @@ function keepStorageRunning(): void {
 
 /** Prepares a new worker. */
 function prepareWorker(): Worker {
+  // Node 25 and newer have storages of their own, which would hide the window's.
+  for (const name of ['localStorage', 'sessionStorage']) Reflect.deleteProperty(globalScope, name)
   const timers = new Set<NodeJS.Timeout>()
   const ports = new Set<MessagePort>()
   recordTimers(timers)

@@ -9,6 +9,7 @@ import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { keyValue } from '../../core/storage/keyValue'
+import * as services from '../../native/services'
 import { readOn } from '../../things/cards/state'
 import { Draft } from '../../things/changes/Draft'
 import { isSame } from '../../things/changes/mergeEdits'
@@ -235,7 +236,7 @@ describe('when a rule runs', () => {
   })
   it('is shown in this phone’s time zone', () => {
     setClock('2026-01-15T12:00:00Z')
-    vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'Europe/Berlin' } as never)
+    vi.spyOn(services, 'getTimeZone').mockReturnValue({ id: 'Europe/Berlin', offset: 1 })
     onTestFinished(() => void vi.restoreAllMocks())
     const repeat: Repeat = { type: 'dayOfWeek', days: [7, 2] }
     const rule = { ...createRandomSwitch(), repeat, timeZone: 'America/New_York' }
@@ -249,7 +250,7 @@ describe('when a rule runs', () => {
   })
   it('merges changes of two phones in different time zones, and keeps a rule’s times as written until the user changes them', async () => {
     setClock('2026-01-15T12:00:00Z')
-    vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'UTC' } as never)
+    vi.spyOn(services, 'getTimeZone').mockReturnValue({ id: 'UTC', offset: 0 })
     onTestFinished(() => void vi.restoreAllMocks())
     const executor = (deviceid: string) => ({ type: 'device' as const, deviceInfo: { deviceid, actions: [] } })
     const sunday: Repeat = { type: 'dayOfWeek', days: [1] }
