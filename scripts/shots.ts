@@ -187,7 +187,7 @@ async function openPhone(browser: Browser): Promise<Page> {
   const context = await browser.newContext({
     viewport: size,
     hasTouch: true,
-    permissions: ['notifications', 'microphone', 'geolocation'],
+    permissions: ['microphone', 'geolocation'],
     deviceScaleFactor: hasSinglePages ? 2 : 1,
   })
   const page = await context.newPage()

@@ -50,6 +50,7 @@ const App = observer(function App({ theme }: { theme: Theme }) {
   return (
     <NavigationContainer
       direction={I18n.isRTL() ? 'rtl' : 'ltr'}
+      documentTitle={{ enabled: false }}
       ref={navigationRef}
       initialState={firstState}
       theme={theme}

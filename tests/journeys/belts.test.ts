@@ -39,7 +39,6 @@ const getMedianGap = (times: number[]) => {
 
 test('an LED strip without Wi-Fi is controlled over Bluetooth while its page is open', async () => {
   const phone = await openHome(simulator, 'Showroom')
-  await phone.context().grantPermissions(['geolocation'])
   const belt = find('Belt without Wi-Fi')
   await findDevice(phone, 'Belt without Wi-Fi')
   await phone.getByText('Connected over Bluetooth').waitFor()
@@ -73,7 +72,6 @@ test('an LED strip connects as soon as the user turns Bluetooth on', async () =>
     })
   await setPhoneAnswer('bluetoothOn', 'refused')
   const phone = await openHome(simulator, 'Showroom')
-  await phone.context().grantPermissions(['geolocation'])
   await findDevice(phone, 'Belt without Wi-Fi')
   await phone.getByText(/Bluetooth is off on your phone/).waitFor()
   await setPhoneAnswer('bluetoothOn', '')
@@ -84,7 +82,6 @@ test('an LED strip connects as soon as the user turns Bluetooth on', async () =>
 
 test('an LED strip’s colour follows the finger, more closely over Bluetooth than over the cloud', async () => {
   const phone = await openHome(simulator, 'Showroom')
-  await phone.context().grantPermissions(['geolocation'])
   const belt = find('Belt, two ends')
   await findDevice(phone, 'Belt, two ends')
   await phone.getByRole('radio', { name: 'Color' }).click()
@@ -167,7 +164,6 @@ test('over Bluetooth, the clock light’s timers are listed and can be turned of
   light.closed.add('wifi')
   simulator.world.setOnline(light, false)
   const phone = await openHome(simulator, 'Showroom')
-  await phone.context().grantPermissions(['geolocation'])
   await findDevice(phone, 'Clock light')
   await phone.getByText('Connected over Bluetooth').waitFor()
   await phone.getByRole('button', { name: /Schedule/ }).click()

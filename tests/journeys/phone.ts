@@ -41,14 +41,14 @@ async function describeScreen(page: Page): Promise<string> {
 }
 /** The line below the error of a failed journey: the phone's page and its open requests. */
 async function describePlace(page: Page): Promise<string> {
-  // unlike `frame.title()`, this doesn't wait for ever if the browser has stalled
   const read = (frame: Frame) =>
     frame
-      .locator('title')
+      .getByRole('heading')
+      .first()
       .textContent({ timeout: 2000 })
       .catch(() => 'none')
-  const titles = await Promise.all(page.frames().map(read))
-  return `The phone was on the page “${titles.join(' / ')}”, and still waited for ${describeOpen(page)}.`
+  const headings = await Promise.all(page.frames().map(read))
+  return `The phone was on the page “${headings.join(' / ')}”, and still waited for ${describeOpen(page)}.`
 }
 
 interface PhoneOptions {

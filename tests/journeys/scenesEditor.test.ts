@@ -31,7 +31,6 @@ const waitForEditor = (title: 'New scene' | 'Edit scene') => phone.getByRole('he
 
 async function openScenes(tab = 'Tap to run', open = () => openHome(simulator)): Promise<void> {
   phone = await open()
-  await phone.context().grantPermissions(['notifications'])
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: tab }).click()
 }

@@ -1,4 +1,4 @@
-import type { PermissionAnswer, PermissionsModule } from '../permissions'
+import { Permission, type PermissionAnswer, type PermissionsModule } from '../permissions'
 import { phone } from '../phone'
 import { checkOnPanel, requestOnPanel } from './phoneAnswers'
 
@@ -15,16 +15,14 @@ export const getPosition = () =>
     ),
   )
 
-const askForNotices = async () => {
-  if ((await Notification.requestPermission()) !== 'granted') throw new Error('Refused')
-}
-
-/** The permissions that browsers have, too. All others count as granted. */
+/**
+ * The permissions for what the app really uses of the browser. All others count as granted. One is Android's precise
+ * location: it only serves to find Wi-Fi networks and devices, and those are simulated.
+ */
 const browserPermissions: { names: RegExp; query: string; ask(): Promise<unknown> }[] = [
   { names: /CAMERA/, query: 'camera', ask: () => askForMedia({ video: true }) },
   { names: /RECORD_AUDIO|MICROPHONE/, query: 'microphone', ask: () => askForMedia({ audio: true }) },
-  { names: /LOCATION/, query: 'geolocation', ask: getPosition },
-  { names: /NOTIFICATIONS/, query: 'notifications', ask: askForNotices },
+  { names: /COARSE_LOCATION|LOCATION_WHEN_IN_USE/, query: 'geolocation', ask: getPosition },
 ]
 const answers: Record<PermissionState, PermissionAnswer> = { granted: 'granted', denied: 'blocked', prompt: 'denied' }
 
@@ -60,12 +58,17 @@ async function requestInBrowser(permission: string): Promise<PermissionAnswer> {
   }
 }
 
+const { ACCESS_FINE_LOCATION: precise, ACCESS_COARSE_LOCATION: approximate } = Permission.android
+
 /** Makes a function that checks or requests several permissions, one after the other. */
 const forSeveral =
   (answer: typeof check) =>
   async <P extends string>(permissions: P[]): Promise<Record<P, PermissionAnswer>> => {
     const found = {} as Record<P, PermissionAnswer>
-    for (const permission of permissions) found[permission] = await answer(permission) // one question at a time
+    // as on Android, who allows the precise location allows the approximate one, too
+    const includesPrecise = permissions.some((permission) => permission === precise)
+    for (const permission of permissions)
+      found[permission] = await answer(includesPrecise && permission === approximate ? precise : permission)
     return found
   }
 
