@@ -16,7 +16,7 @@ export const getPosition = () =>
   )
 
 /**
- * The permissions for what the app really uses of the browser. All others count as granted. One is Android's precise
+ * The permissions for what the app really uses of the browser. All others count as granted, such as Android's precise
  * location: it only serves to find Wi-Fi networks and devices, and those are simulated.
  */
 const browserPermissions: { names: RegExp; query: string; ask(): Promise<unknown> }[] = [
