@@ -50,7 +50,7 @@ const App = observer(function App({ theme }: { theme: Theme }) {
   return (
     <NavigationContainer
       direction={I18n.isRTL() ? 'rtl' : 'ltr'}
-      documentTitle={{ enabled: false }}
+      documentTitle={{ enabled: false }} // a browser's tab would be called like the route
       ref={navigationRef}
       initialState={firstState}
       theme={theme}

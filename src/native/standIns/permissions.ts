@@ -68,6 +68,7 @@ const forSeveral =
     // as on Android, who allows the precise location allows the approximate one, too
     const includesPrecise = permissions.some((permission) => permission === precise)
     for (const permission of permissions)
+      // one question at a time
       found[permission] = await answer(includesPrecise && permission === approximate ? precise : permission)
     return found
   }
